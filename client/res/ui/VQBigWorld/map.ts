@@ -66,6 +66,7 @@ export const EvtPoint = component(
           done: doneMark(60, { right: 20, top: 98 }).shownOn("m_state", "finish"),
           lock: sign("lock", 64, { right: 20, top: 96 }).shownOn("m_state", "locked"),
           m_lab_cd: caption("", { centerX: 0, top: 222, fontSize: 30 }),
+          m_red: reddot("dot", 40).with({ visible: false }),
         },
       ),
       m_state: controller("locked", "active", "finish"),

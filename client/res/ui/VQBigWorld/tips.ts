@@ -32,6 +32,7 @@ import {
   paragraph,
   part,
   playerHead,
+  reddot,
   rewardList,
   sign,
   tabs,
@@ -278,10 +279,11 @@ const SideEventRow = component(
           m_comp_lock: PowerNote.shownOn("m_ctr_state", "locked"),
         },
       ),
-      m_btn_opera: button("前往", { kind: "secondary", size: "row" }).shownOn(
-        "m_ctr_state",
-        "active",
-      ),
+      m_btn_opera: button(
+        "前往",
+        { kind: "secondary", size: "row" },
+        { m_red: reddot().with({ visible: false }) },
+      ).shownOn("m_ctr_state", "active"),
       lock: sign("lock", 64).shownOn("m_ctr_state", "locked"),
       done: chip("已完成", "jade").shownOn("m_ctr_state", "finish"),
       m_img_new: chip("新", "red", { left: 0, top: 0 }),

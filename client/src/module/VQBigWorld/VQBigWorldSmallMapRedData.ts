@@ -1,13 +1,22 @@
-import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  ExploreEventType,
+  FunctionOpenType,
+} from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import type { VQExploreSideEventTbl } from "../../tbl";
+import {
+  VQExploreSideEventArtifactTbl,
+  VQExploreSideEventPowerTbl,
+  type VQExploreSideEventTbl,
+} from "../../tbl";
 import { VQDifengCtr } from "../VQDifeng/VQDifengCtr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { dueIdolReward, itemRowOf, reachedLands } from "./rules";
+import { dueIdolReward, fittingPet, itemRowOf, ownsArtifact, reachedLands } from "./rules";
 import { VQBigWorldMapMgr } from "./VQBigWorldMapMgr";
 
 export const SEEN_EVENTS = [CustomIndexEm.VQBigMap, CustomKey.VQBigMapNodeEventId] as const;
@@ -25,16 +34,26 @@ export function hasUnseenEvents(mapId: number): boolean {
   return VQBigWorldMapMgr.ins.getActiveEvts(mapId).some(({ id }) => !seen.includes(id));
 }
 
-/** The player holds the items that the side line asks for. */
-export function canPayFor(line: VQExploreSideEventTbl): boolean {
+/** The player has what the side line waits for: its items, its antique, its pet, or the power. */
+export function isReady(line: VQExploreSideEventTbl): boolean {
+  const { exploreSideType: kind, exploreSideEventId: id } = line;
+  if (kind === ExploreEventType.Artifact)
+    return ownsArtifact(DC.selfVo, VQExploreSideEventArtifactTbl.getCfg(id)?.condition ?? 0);
+  if (kind === ExploreEventType.Power)
+    return DC.selfVo.combatPower >= (VQExploreSideEventPowerTbl.getCfg(id)?.condition ?? Infinity);
+  if (kind === ExploreEventType.Pet) return fittingPet(DC.selfVo, line) !== undefined;
   return itemRowOf(line)?.cost.every(([key, count]) => DC.getItemCostNum(key) >= count) ?? false;
 }
 
-export function canDeliver(mapId: number): boolean {
-  return VQBigWorldMapMgr.ins.getActiveEvts(mapId).some(canPayFor);
+/** Its crack owes a chest, or has a full spring. */
+export const crackCalls = ({ exploreSideType, geologyId }: VQExploreSideEventTbl): boolean =>
+  exploreSideType === ExploreEventType.Dixue && VQDifengCtr.ins.calls(geologyId);
+
+export function hasReadyEvents(mapId: number): boolean {
+  return VQBigWorldMapMgr.ins.getActiveEvts(mapId).some(isReady);
 }
 
-/** Side lines that are new, can be paid for, owe a chest or have a full spring, and the idols' rewards of each land. */
+/** Side lines that are new, wait for nothing more, owe a chest or have a full spring, and the idols' rewards of each land. */
 export class VQBigWorldSmallMapRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.ExploreLand;
   protected override readonly countsLater = true;
@@ -42,6 +61,8 @@ export class VQBigWorldSmallMapRedData extends VQReddotData {
     EventName.VQ_COLLECTION_TALENT_UP,
     EventName.CHANGEITEM_COUNT,
     EventName.UPDATE_BAG,
+    EventName.STOCK_CHANGED,
+    EventName.VQ_COMBAT_POWER_CHANGED,
     EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT,
     EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
     EventName.VQ_DIFENG_DATA_CHANGE,
@@ -63,7 +84,7 @@ export class VQBigWorldSmallMapRedData extends VQReddotData {
     const lands = reachedLands(DC.selfVo);
     const hasIdols = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.WorldIdol);
     this.setCount(VQReddotConst.bigWorldSmallMapNew, lands.some(hasUnseenEvents));
-    this.setCount(VQReddotConst.bigWorldSmallMapDeliver, lands.some(canDeliver));
+    this.setCount(VQReddotConst.bigWorldSmallMapDeliver, lands.some(hasReadyEvents));
     this.setCount(
       VQReddotConst.bigWorldSmallMapChest,
       lands.some((land) => VQDifengCtr.ins.calls(land)),

@@ -138,23 +138,33 @@ test.each<Demand>([
     asks: /^战力达到78596（当前\[color=#ff4040]/,
     meet: ({ server, account }) => setUpPlayer(server, { account, shipGrade: 90 }),
   },
-])("side line $id waits for what it asks, and then raises idling", async (demand) => {
-  const { id, verb, asks, meet } = demand;
-  const game = await startGame({ player: "created", chapter: 8, cLv: 8 });
-  const { ui } = await walkTo(id);
-  expect(ui.m_comp_lock.m_lab_condition.text).toMatch(asks);
-  tapText(verb);
-  const finish = ExploreSubLineFinishC2GS.with({ subLineId: id });
-  expect(game.server.act(game.player, finish)).toBeTruthy();
-  meet(game.player);
-  await clearPopups();
-  // The tip that stands open takes what has come.
-  tapText(verb);
-  await until(() => textsOnScreen().some((text) => text.startsWith("挂机收益永久提高")));
-  await restartServer(game);
-  expect(finished()).toEqual([id]);
-  expect(idleBonusOf(DC.selfVo, "MONEY") + idleBonusOf(DC.selfVo, 101)).toBe(25);
-});
+])(
+  "side line $id waits for what it asks, calls once that is there, and raises idling",
+  async (demand) => {
+    const { id, verb, asks, meet } = demand;
+    const game = await startGame({ player: "created", chapter: 8, cLv: 8 });
+    const { ui } = await walkTo(id);
+    expect(ui.m_comp_lock.m_lab_condition.text).toMatch(asks);
+    tapText(verb);
+    const finish = ExploreSubLineFinishC2GS.with({ subLineId: id });
+    expect(game.server.act(game.player, finish)).toBeTruthy();
+    const map = FGUIManager.ins.getActivePanel(UINameConst.VQBigWorldMapMainView.uiName)!;
+    const calls = () => [
+      map._evtObjs.get(id)?.m_red.visible,
+      map.ui.m_list_maps.cells[0].m_red.visible,
+    ];
+    expect(calls()).toEqual([false, false]);
+    meet(game.player);
+    await clearPopups();
+    expect(calls()).toEqual([true, true]);
+    // The tip that stands open takes what has come.
+    tapText(verb);
+    await until(() => textsOnScreen().some((text) => text.startsWith("挂机收益永久提高")));
+    await restartServer(game);
+    expect(finished()).toEqual([id]);
+    expect(idleBonusOf(DC.selfVo, "MONEY") + idleBonusOf(DC.selfVo, 101)).toBe(25);
+  },
+);
 
 test("a merchant who came meanwhile appears, also when a tap cuts the opening's walk short", async () => {
   const { server, player } = await startGame({ stock: { 411: 20 } });

@@ -47,6 +47,7 @@ import {
 } from "../rules";
 import { landArt, landName, openingHint, pictureOf } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
+import { isReady, crackCalls } from "../VQBigWorldSmallMapRedData";
 import { EventDirections } from "./EventDirections";
 import { isLampLit, makeTrail, ownHeadURL, showReachedLand } from "./marks";
 import { PassingEventSpots } from "./PassingEventSpots";
@@ -152,7 +153,8 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     E.ins.on(EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT, this, this.refreshWorldList);
     E.ins.on(EventName.VQ_DIFENG_DATA_CHANGE, this, this.refreshWorldList);
     E.ins.on(EventName.VQ_BIG_WORLD_MAP_TALK, this, this.talk);
-    E.ins.on(EventName.STOCK_CHANGED, this, () => timer.callLater(this, this.refreshWorldList));
+    for (const event of [EventName.STOCK_CHANGED, EventName.VQ_COMBAT_POWER_CHANGED])
+      E.ins.on(event, this, () => timer.callLater(this, this.refreshWorldList));
     E.ins.on(EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW, this, this.refreshBoomEvts);
     timer.loop(1000, this, this.refreshCDLab);
 
@@ -204,6 +206,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     list.selectedIndex = this._curMapIndex;
     list.leadTo(this._scrollMapListToMax ? this._mapIds.length - 1 : this._curMapIndex, this.mapId);
     this._scrollMapListToMax = false;
+    for (const id of this._evtObjs.keys()) this.showCall(id);
   }
 
   private selectLand(index: number): void {
@@ -240,6 +243,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     point.m_kind.title = isOffering(line) ? "供奉" : line.note2;
     point.onClick(this, () => this.onClickPoint(point, line.id));
     this._evtObjs.set(line.id, point);
+    this.showCall(line.id);
     const before = sideLinesOf(this.mapId).findLast(
       (other) => other.id < line.id && line.sideLineId && other.sideLineId === line.sideLineId,
     );
@@ -248,6 +252,14 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
         line.id,
         this.ui.m_trails.addChild(makeTrail([spotOf(before.id), spotOf(line.id)])),
       );
+  }
+
+  /** The land's own call is heard at the point from which it comes. */
+  private showCall(id: number): void {
+    const line = VQExploreSideEventTbl.getCfg(id);
+    const isActive = this.checkEvtPointState(id) === ExploreEvtStateEm.Active;
+    if (line)
+      this._evtObjs.get(id)?.m_red.callFor(isActive && crackCalls(line), isActive && isReady(line));
   }
 
   private addPoint({ x, y }: MapSpot, name: string, picture: string): EvtPoint {

@@ -1,5 +1,5 @@
 import { timer, type UIText } from "../../../../../engine";
-import { ExploreEventType } from "../../../../message/enums";
+import type { ExploreEventType } from "../../../../message/enums";
 import {
   UI_VQBigWorldMiniMapEvtListView,
   type VQBigWorldMiniMapEvtItem,
@@ -7,16 +7,14 @@ import {
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
-import type { VQExploreSideEventTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { VQResUrlEm } from "../../../VQDefines";
-import { VQDifengCtr } from "../../VQDifeng/VQDifengCtr";
 import { ReddotType } from "../../VQReddot/ReddotType";
 import { passingEvents, passingSecondsLeft } from "../passingEvents";
 import { reachedLands } from "../rules";
 import { landName, pictureOf } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
-import { canPayFor, seenEvents } from "../VQBigWorldSmallMapRedData";
+import { isReady, crackCalls, seenEvents } from "../VQBigWorldSmallMapRedData";
 
 export enum MiniMapListItemDescTypeEm {
   Text,
@@ -47,7 +45,8 @@ export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEv
   protected override readonly follows = [
     EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW,
     EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
-    EventName.UPDATE_BAG,
+    EventName.STOCK_CHANGED,
+    EventName.VQ_COMBAT_POWER_CHANGED,
     EventName.VQ_DIFENG_DATA_CHANGE,
   ];
 
@@ -113,9 +112,6 @@ function passingRows(): EventRow[] {
   }));
 }
 
-const crackCalls = ({ exploreSideType, geologyId }: VQExploreSideEventTbl): boolean =>
-  exploreSideType === ExploreEventType.Dixue && VQDifengCtr.ins.calls(geologyId);
-
 function sideLineRows(mapId: number): EventRow[] {
   const seen = seenEvents();
   return VQBigWorldMapMgr.ins.getActiveEvts(mapId).map((line) => ({
@@ -128,7 +124,7 @@ function sideLineRows(mapId: number): EventRow[] {
     descType: MiniMapListItemDescTypeEm.Text,
     value: 0,
     guid: `${line.id}`,
-    isShowRed: !seen.includes(line.id) || canPayFor(line) || crackCalls(line),
-    redType: canPayFor(line) ? ReddotType.GreenArrow : ReddotType.General,
+    isShowRed: !seen.includes(line.id) || isReady(line) || crackCalls(line),
+    redType: isReady(line) ? ReddotType.GreenArrow : ReddotType.General,
   }));
 }

@@ -15,7 +15,7 @@ import {
 } from "../rules";
 import { openingHint, pictureOf } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
-import { SEEN_EVENTS, seenEvents } from "../VQBigWorldSmallMapRedData";
+import { isReady, crackCalls, SEEN_EVENTS, seenEvents } from "../VQBigWorldSmallMapRedData";
 import { showReachedLand } from "./marks";
 
 const { Active, None, Finish } = ExploreEvtStateEm;
@@ -24,7 +24,11 @@ const ORDER = [Active, None, Finish];
 /** Every side line of a land. Looking at a land marks its open ones as seen. */
 export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventListView> {
   static override ui = UI_VQExploreSideEventListView;
-  protected override readonly follows = [EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE];
+  protected override readonly follows = [
+    EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
+    EventName.STOCK_CHANGED,
+    EventName.VQ_COMBAT_POWER_CHANGED,
+  ];
 
   private cdata: number[] = [];
   private cdataLen = 0;
@@ -97,6 +101,7 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
       ? `推荐战力：${StringUtils.convertNum(line.getPower())}`
       : line.note2;
     cell.m_comp_lock.title = openingHint(line);
+    cell.m_btn_opera.m_red.callFor(crackCalls(line), isReady(line));
     cell.m_btn_opera.setClick(() => {
       this.close();
       VQBigWorldMapMgr.ins.goMapByEvtId(line.id);

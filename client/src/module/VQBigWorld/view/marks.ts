@@ -6,7 +6,7 @@ import { DC } from "../../../manager/DataCenter";
 import { VQDifengCtr } from "../../VQDifeng/VQDifengCtr";
 import { fullScore, lampBurns, landOf } from "../rules";
 import { landName } from "../sideLineLooks";
-import { canDeliver, hasUnseenEvents } from "../VQBigWorldSmallMapRedData";
+import { hasReadyEvents, hasUnseenEvents } from "../VQBigWorldSmallMapRedData";
 
 const DOT_STEP = 40;
 
@@ -43,5 +43,5 @@ export function showReachedLand(mapId: number, cell: LandItem): void {
   showIsland(mapId, cell);
   cell.m_lab_prog.text = `${landOf(DC.selfVo, mapId)?.subLineFinishArr.length}/${fullScore(mapId)}`;
   cell.m_img_new.visible = hasUnseenEvents(mapId);
-  cell.m_red.callFor(VQDifengCtr.ins.calls(mapId), canDeliver(mapId));
+  cell.m_red.callFor(VQDifengCtr.ins.calls(mapId), hasReadyEvents(mapId));
 }
