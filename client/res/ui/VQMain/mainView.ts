@@ -59,14 +59,13 @@ export const UI_VQMainView = component(
       { inset: 0 },
       {
         m_top: currencyList(),
-        m_exploreProgressBar: UI_ExploreProgressBar.with({ centerX: 0, top: 240 }).shownOn(
-          "m_c1",
-          0,
-          1,
-        ),
+        m_exploreProgressBar: UI_ExploreProgressBar.with({ centerX: 0, top: 240 })
+          .shownOn("m_c1", 0, 1)
+          .shownOn("m_c5", 0),
         m_exploreBar: UI_ExploreBar.as<VQExploreProgress>()
           .with({ centerX: 0, top: 376, visible: false })
-          .shownOn("m_c1", 0, 1),
+          .shownOn("m_c1", 0, 1)
+          .shownOn("m_c5", 0),
       },
     )
       .shownOn("m_c1", 0, 1, 2)

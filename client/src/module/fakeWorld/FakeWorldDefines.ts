@@ -28,6 +28,7 @@ export interface MainViewWish {
   aperture?: number;
   /** A page of the explore button's `m_findBig`. */
   findBig?: number;
+  /** What waits in the big world. In a dungeon or a boss's room it goes, with all that tells of the chapter. */
   hasMiniMap?: boolean;
   hasBottomBar?: boolean;
   /** The plaque tells of a boss. */

@@ -202,7 +202,8 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   refreshSquareBossAppearState(): void {
     const mark = this.ui.m_midBtns.m_bossAppear;
     const square = VQSquareDataMgr.ins;
-    mark.visible = !!square.getCanFightBoss() || square.checkCanFightChapterBoss();
+    const stands = !!square.getCanFightBoss() || square.checkCanFightChapterBoss();
+    mark.visible = stands && !FakeTricksMgr.ins.isElsewhere;
     if (mark.visible)
       ResManager.getResAndPlayGloader(mark.m_effect, "VQEffectBossAppear", "Effect");
     this.refreshExploreButton();
@@ -458,7 +459,10 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     const { ui } = this;
     if (wish.aperture !== undefined) ui.m_aperture.setScale(wish.aperture);
     if (wish.findBig !== undefined) this.setFindBigState(wish.findBig);
-    if (wish.hasMiniMap !== undefined) ui.m_c5.selectedIndex = wish.hasMiniMap ? 0 : 1;
+    if (wish.hasMiniMap !== undefined) {
+      ui.m_c5.selectedIndex = wish.hasMiniMap ? 0 : 1;
+      this.refreshSquareBossAppearState();
+    }
     if (wish.showsBoss) this.progressBar.showBoss();
     if (wish.comesBack) ui.m_ru.play();
   }

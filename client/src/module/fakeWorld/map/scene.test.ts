@@ -247,19 +247,22 @@ describe("switching the mode", () => {
     expect(placed()).toEqual([WANTED[0]]);
   });
 
-  test("the big world holds the fight state and hides its entrance from its first map to its last", async () => {
+  test("the big world holds the fight state and hides its entrance from its first map to its last; no dungeon or boss's room bears the chapter's name", async () => {
     const { main } = await startOnMainScreen();
     const state = () => [
       !!DC.getBoardVal(enumBlackboard.FightReadyState),
-      main.ui.m_miniMap.internalVisible,
+      main.ui.m_miniMap.internalVisible && main.ui.m_exploreProgressBar.internalVisible,
     ];
     tricks().enterBigWorldTinyMap(114);
     await untilRest();
     const states = [state(), placed()];
     tricks().enterBigWorldTinyMapBoom(chapter(WANTED[0]));
     states.push(state());
+    tricks().enterWithOtherUserDatas(chapter(WANTED[0]), []);
+    states.push(state());
     tricks().enterNormal();
-    expect([...states, state()]).toEqual([[true, false], [12801], [true, false], [false, true]]);
+    const elsewhere = [[true, false], [12801], [true, false], [false, false]];
+    expect([...states, state()]).toEqual([...elsewhere, [false, true]]);
   });
 
   test("the guild's map data starts nothing once the player has gone elsewhere", async () => {

@@ -99,16 +99,16 @@ export class FakeTricksMgr {
     return this._trickType;
   }
   set trickType(type: FakeTricksTypeEm) {
+    const wasElsewhere = this.isElsewhere;
     if (isBigWorld(type)) {
       DC.setCommonState(enumBlackboard.FightReadyState, true, "fight");
       VQAutoExploreMgr.ins.hideAutoBtn();
-      this.setBigWorldMiniMapVis(false);
     } else if (isBigWorld(this._trickType)) {
       DC.setCommonState(enumBlackboard.FightReadyState, false, "fight");
       VQAutoExploreMgr.ins.showAutoBtn();
-      this.setBigWorldMiniMapVis(true);
     }
     this._trickType = type;
+    if (wasElsewhere || this.isElsewhere) this.setBigWorldMiniMapVis(!this.isElsewhere);
   }
 
   checkType(type: FakeTricksTypeEm): boolean {
