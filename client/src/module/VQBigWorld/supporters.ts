@@ -61,6 +61,11 @@ export function guildMates(): Supporter[] {
     .sort((a, b) => b.elementValue - a.elementValue);
 }
 
+/** Not so a mate who has left the guild since he was chosen, or whose guild the player has left. */
+export function canStillCome({ isNPC, username }: Supporter): boolean {
+  return isNPC || guildMates().some((mate) => mate.username === username);
+}
+
 interface Face {
   m_isNPC: { selectedIndex: number };
   m_npc: { url: string };

@@ -1,11 +1,13 @@
 import { UI_VQBigWorldFriendTip } from "../../../../res/ui/VQBigWorld";
 import { signURL } from "../../../../res/ui/VQCommon";
+import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { MOST_HELPERS } from "../rules";
 import {
+  canStillCome,
   chosenSupporters,
   companionsOf,
   guildMates,
@@ -24,6 +26,11 @@ export class VQBigWorldFriendTip extends FUIBase<UI_VQBigWorldFriendTip> {
     return chosenSupporters();
   }
 
+  protected override readonly follows = [
+    EventName.VQ_GUILD_MEMBER_REFRESH,
+    EventName.VQ_QUIT_GUILD,
+  ];
+
   private contestId = 0;
   private picked: Supporter[] = [];
 
@@ -40,6 +47,7 @@ export class VQBigWorldFriendTip extends FUIBase<UI_VQBigWorldFriendTip> {
 
   protected override redraw(): void {
     const { ui } = this;
+    this.picked = this.picked.filter(canStillCome);
     const offered = ui.m_c1.selectedIndex === 0 ? companionsOf(this.contestId) : guildMates();
     ui.m_isShowList.selectedIndex = Number(offered.length > 0);
     ui.m_isInGuild.selectedIndex = Number(VQGuildMgr.ins.inGuild);

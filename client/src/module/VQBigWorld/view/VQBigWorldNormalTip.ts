@@ -32,7 +32,7 @@ import {
 } from "../rules";
 import { gainWords } from "../gainWords";
 import { descOf, pictureOf, verbOf } from "../sideLineLooks";
-import { chosenSupporters, showFace } from "../supporters";
+import { canStillCome, chosenSupporters, showFace } from "../supporters";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 import { markSeen } from "../VQBigWorldSmallMapRedData";
 import { TeamMatch } from "./TeamMatch";
@@ -53,6 +53,7 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     EventName.STOCK_CHANGED,
     EventName.VQ_COMBAT_POWER_CHANGED,
     EventName.OPEN_CLOSE_PANEL, // the picker of helpers
+    EventName.VQ_QUIT_GUILD,
   ];
 
   /** A side line, or the guid of a quick-spend event. */
@@ -225,7 +226,7 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
 
   private showSupporters(contestId: number): void {
     const { m_list_friends: seats } = this.ui;
-    const chosen = chosenSupporters();
+    const chosen = chosenSupporters().filter(canStillCome);
     seats.visible = true;
     seats.setData(Array.from({ length: MOST_HELPERS }), (_, seat, index) => {
       const one = chosen.at(index);
@@ -281,7 +282,9 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     if (this.hindrance) return FloatEffect.upItems(this.hindrance);
     if (this.team) return this.team.createRoom();
     const event = passingEvents().find(({ guid }) => guid === String(this._evtId));
-    const helpers = chosenSupporters().map((one) => one.username);
+    const helpers = chosenSupporters()
+      .filter(canStillCome)
+      .map((one) => one.username);
     // First, so that its music does not end that of a fight or a dungeon.
     this.close();
     if (this._evtType !== undefined)
