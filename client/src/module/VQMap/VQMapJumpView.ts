@@ -69,12 +69,13 @@ export class VQMapJumpView extends FUIBase<UI_VQMapJumpView> {
       });
   }
 
-  /** The boss may have been beaten behind the map. */
+  /** The boss may have come out, or have been beaten, behind the map. */
   protected override redraw(): void {
-    this.ui.m_btn_boss.visible &&= VQSquareDataMgr.ins.checkCanFightBigOrTinyBoss();
+    this.ui.m_btn_boss.visible = VQSquareDataMgr.ins.checkCanFightBigOrTinyBoss();
   }
 }
 
 function present(): Args {
-  return [LevelMgr.getCurChapter()?.bigmap ?? 1, false, LevelMgr.getCurExploreChapterId()];
+  const canFightBoss = VQSquareDataMgr.ins.checkCanFightBigOrTinyBoss();
+  return [LevelMgr.getCurChapter()?.bigmap ?? 1, canFightBoss, LevelMgr.getCurExploreChapterId()];
 }
