@@ -1,5 +1,6 @@
 /** Features that random taps from the main screen seldom get deep into. Each has a player who can do all there. */
 import { eCmdType } from "../client/message/commands";
+import { ExploreSubLineFinishC2GS } from "../client/message/game/ExploreMapMsg";
 import { InventoryAddGS2C } from "../client/message/game/Inventory";
 import { DC } from "../client/src/manager/DataCenter";
 import { E } from "../client/src/manager/E";
@@ -7,7 +8,9 @@ import { EventName } from "../client/src/manager/EventName";
 import { FakePlaySLGMgr } from "../client/src/module/fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { RechargeMgr } from "../client/src/manager/RechargeMgr";
 import { JumpView } from "../client/src/module/jump/JumpView";
+import { VQBigWorldMapMgr } from "../client/src/module/VQBigWorld/VQBigWorldMapMgr";
 import { openEvent } from "../client/src/module/VQDifeng/view/eventLook";
+import { setAutoFight } from "../client/src/module/VQExploreSquare/autoFight";
 import { nextAuction } from "../client/src/module/VQGambleStoneAuction/rules/bids";
 import { VQGuildSLGDataMgr } from "../client/src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { HQPage } from "../client/src/module/VQHQ/VQHQCtrl";
@@ -30,6 +33,7 @@ export interface Haunt extends StartOptions {
 const [FOX, WOLF, SCORPION] = [10304, 10153, 20203];
 const CRACK_EVENTS = [1, 2, 3, 6, 7, 9]; // one of each kind
 const DIGS = 80; // deep enough for events of every kind
+const SIDE_LINES = [107, 109, 110, 115, 117, 103, 121]; // one of each kind
 
 export const HAUNTS: Record<string, Haunt> = {
   trial: {
@@ -106,6 +110,20 @@ export const HAUNTS: Record<string, Haunt> = {
   growth: { doors: [1273, 1224, 1271, 1213, 1223] },
   teams: { doors: [1279, 1241, 1280, 1240] },
   sideModes: { doors: [1255, 1256, 1276, 1277, 1253] },
+  lands: {
+    doors: [...SIDE_LINES.map(sideLine), () => lands().evtGoGoGo(114, false)],
+    // They lead to that dungeon.
+    prepare(player, server) {
+      for (const subLineId of [102, 111])
+        server.act(player, ExploreSubLineFinishC2GS.with({ subLineId }));
+    },
+  },
+  square: {
+    doors: [() => {}, () => setAutoFight(true), "VQMapJumpView", "VQTreasureBattleView"],
+    chapter: 10,
+    pointsCleared: 60,
+    stock: { POWER: 5000 },
+  },
   runs: { doors: [1243, 1246, 1245, 1242, 1244] },
   trade: { doors: [1337, 1363, 1332, 1229, 1334] },
   counter: {
@@ -128,6 +146,12 @@ export const HAUNTS: Record<string, Haunt> = {
 };
 
 const map = () => VQGuildSLGDataMgr.ins;
+const lands = () => VQBigWorldMapMgr.ins;
+
+/** To its point on the map, where its tip opens. */
+function sideLine(id: number) {
+  return () => lands().goMapByEvtId(id);
+}
 
 /** Before something on the guild's map, whose tip opens. */
 function onMap(find: () => { point: number } | null | undefined) {

@@ -274,7 +274,7 @@ export async function tapAtRandom(
 /** The button is named otherwise while he explores, and when he is tired. Other screens have one too. */
 const isAtHome = () =>
   FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName &&
-  Boolean(placeOfText(/^(探宝|停下|没体力|背包满)$/));
+  Boolean(placeOfText(/^(探宝|停下|没体力|背包满|首领)$/));
 
 /** Taps his way back to the main screen, as somebody does who only wants to get out. */
 async function findBack(own: Chance, note: (what: string) => void): Promise<boolean> {
