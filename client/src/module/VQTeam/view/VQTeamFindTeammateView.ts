@@ -26,7 +26,8 @@ export class VQTeamFindTeammateView extends MateFinder {
   /** A member may invite where the leader lets him; to cry out is the leader's. */
   override update(): void {
     super.update();
-    this.ui.m_btn_recruit.grayed = !VQTeamCtrl.data.isLeader();
+    const { data } = VQTeamCtrl;
+    this.ui.m_btn_recruit.grayed = data.getRoom() !== undefined && !data.isLeader();
   }
 
   protected lineOf(id: number): { id: number; recruitment: string } | undefined {
