@@ -20,7 +20,7 @@ import { shownGrade } from "../item/rewardLook";
 import { VQCommonIcon } from "../item/VQCommonIcon";
 import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
-import { WINS_USED_UP } from "../VQLadder/rules";
+import { hindranceTo } from "../VQLadder/hindrance";
 import { VQLevelLayerCtr } from "../VQLadder/VQLevelLayerCtr";
 import { VQLevelMainCtr } from "../VQLadder/VQLevelMainCtr";
 import { SettlementViewBase } from "./SettlementViewBase";
@@ -39,8 +39,11 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
   /** A won layer, or a main level won in the auto challenge, which its screen then carries on to the last. */
   private get leadsOn(): boolean {
     const isAutoLevel = VQFightMgr.ins.from === FromEm.MainLevel && VQFightMgr.levelAuto;
-    const { next_id = 0 } = VQMainLevelTbl.getCfg(this._params ?? 0) ?? {};
-    return this._isWin && (this.isTower || (isAutoLevel && next_id > 0));
+    return this._isWin && (this.isTower || (isAutoLevel && this.nextLevelId > 0));
+  }
+
+  private get nextLevelId(): number {
+    return VQMainLevelTbl.getCfg(this._params ?? 0)?.next_id ?? 0;
   }
 
   private get isTower(): boolean {
@@ -52,10 +55,24 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     return this.isTower && !VQLevelLayerCtr.ins.cfgId ? "去选塔" : "下一关";
   }
 
+  /** What keeps the player from what comes next, in words. */
+  private get hindrance(): string {
+    const next = this.isTower
+      ? VQMainTowerTbl.getCfg(VQLevelLayerCtr.ins.cfgId)
+      : VQMainLevelTbl.getCfg(this.nextLevelId);
+    return next ? hindranceTo(next) : "";
+  }
+
   checkLevelAuto(): void {
+    const { hindrance } = this;
+    if (hindrance && VQFightMgr.levelAuto) {
+      FloatEffect.upItems(hindrance);
+      VQFightMgr.levelAuto = false;
+    }
     const isOn = VQFightMgr.levelAuto;
     VQFightMgr.startAuto = this.ui.m_btn_auto.selected = isOn;
-    this.ui.m_next.title = isOn ? `${this.onward}(${this._time})` : this.onward;
+    this.ui.m_next.grayed = hindrance !== "";
+    this.showNext();
     if (isOn) timer.loop(1000, this, this.onCountDown);
     else timer.clear(this, this.onCountDown);
   }
@@ -63,21 +80,19 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
   /** It waits while he looks at what he has won. */
   onCountDown(): void {
     if (FGUIManager.ins.topPageName !== this.ui.name) return;
-    if (--this._time >= 0) return void (this.ui.m_next.title = `${this.onward}(${this._time})`);
+    if (--this._time >= 0) return this.showNext();
     this._time = 0;
     timer.clear(this, this.onCountDown);
-    this.onNextClick();
+    if (this.hindrance) this.onClickLeave();
+    else this.onNextClick();
   }
 
   onNextClick(): void {
+    const { hindrance } = this;
+    if (hindrance) return FloatEffect.upItems(hindrance);
     this.close();
     if (this._fightType !== FightSettlementType.mainTower) return;
-    const { cfgId, winsLeft } = VQLevelLayerCtr.ins;
-    if (winsLeft <= 0) {
-      FloatEffect.upItems(WINS_USED_UP);
-      VQFightMgr.levelAuto = VQFightMgr.startAuto = false;
-      return this.openModeAgain();
-    }
+    const { cfgId } = VQLevelLayerCtr.ins;
     if (!cfgId) {
       FloatEffect.upItems("已通关");
       E.ins.event(EventName.VQ_LEVEL_LAYER_VIEW);
@@ -127,10 +142,20 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     ui.m_list_reward.setData(entries, renderReward);
     enter(ui.m_list_reward.cells, motions.reward);
     ui.m_t1.play();
-    if (this.leadsOn) this.checkLevelAuto();
+    if (this.leadsOn) {
+      const { levelAuto } = VQFightMgr;
+      this.checkLevelAuto();
+      // The auto challenge has ended here, and he may not be looking.
+      if (levelAuto) timer.loop(1000, this, this.onCountDown);
+    }
     // The automatic challenge goes on at the silent tower's door, below this window.
     else if (this._isWin && this._fightType === FightSettlementType.JiJingZhiTa)
       timer.once(COUNTDOWN_SECONDS * 1000, this, () => VQFightMgr.muteAuto && this.close());
+  }
+
+  private showNext(): void {
+    const { levelAuto } = VQFightMgr;
+    this.ui.m_next.title = levelAuto ? `${this.onward}(${this._time})` : this.onward;
   }
 
   private onAutoChanged(): void {

@@ -1,7 +1,7 @@
 import { NodeEvent, type Pointer, type PointLike, timer } from "../../../../engine";
 import { EnumVQHangUpSecretPlace, FunctionOpenType } from "../../../message/enums";
 import type { Rung, UI_Ladder } from "../../../res/ui/VQLevelLayerView";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -19,7 +19,7 @@ import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { WINS_USED_UP } from "./rules";
+import { hindranceTo } from "./hindrance";
 import { BOX_RANK, type Level, type RungLook, showRung, viewOfLevel } from "./rungs";
 import { VQLevelLayerCtr } from "./VQLevelLayerCtr";
 
@@ -56,7 +56,7 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     showPowers(ui, this._cfg?.needFight ?? 0);
     ui.m_left.setVars({ count: winsLeft });
     ui.m_btn_challenge.set({
-      grayed: this._isMax || winsLeft <= 0,
+      grayed: this._isMax || !this._cfg || hindranceTo(this._cfg) !== "",
       title: this._isMax ? "已通关" : "挑战",
     });
     ui.m_btn_auto.visible = !this._isMax;
@@ -75,12 +75,7 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     const { _cfg: level } = this;
     if (this._isMax || !level) return FloatEffect.upItems("已通关最高层");
     this.stopCountDown();
-    const hindrance =
-      level.need_grade > DC.getShipGrade()
-        ? `主角达到${level.need_grade}级可挑战`
-        : VQLevelLayerCtr.ins.winsLeft <= 0
-          ? WINS_USED_UP
-          : "";
+    const hindrance = hindranceTo(level);
     if (hindrance) {
       FloatEffect.upItems(hindrance);
       VQFightMgr.levelAuto = VQFightMgr.startAuto = this.ui.m_btn_auto.selected = false;

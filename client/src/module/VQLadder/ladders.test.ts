@@ -212,12 +212,29 @@ test.each([
   { type: FightSettlementType.mainLevel, params: 145, next: undefined },
   { type: FightSettlementType.mainTower, params: 1030, next: "去选塔(3)" },
 ])("a won auto challenge leads as far as there is something: $params", async ({ next, ...won }) => {
-  await startGame();
+  await startGame({ shipGrade: 90 });
   VQFightMgr.ins.from = FromEm.MainLevel;
   VQFightMgr.levelAuto = true;
   E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, { ...won, isWin: true }]);
   await until("胜利");
   expect(textsOnScreen().find((text) => /^(下一关|去选塔)/.test(text))).toBe(next);
+});
+
+test("a layer that asks for a higher level is no promise, and the auto challenge ends before it", async () => {
+  await startGame({ shipGrade: 30 });
+  const said = notices();
+  towers().cfgId = 4004;
+  VQFightMgr.levelAuto = true;
+  const won = { type: FightSettlementType.mainTower, isWin: true, params: 4003 };
+  E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, won]);
+  const { ui } = await opened(UINameConst.VQFightSettlementView);
+  expect([ui.m_next.title, ui.m_next.grayed, said]).toEqual([
+    "下一关",
+    true,
+    ["主角达到31级可挑战"],
+  ]);
+  expect((await page()).m_btn_challenge.title).toBe("挑战");
+  expect([ui.isDisposed, VQFightMgr.levelAuto]).toEqual([true, false]);
 });
 
 test("a challenge that the server refuses brings the screen back, and holds nothing", async () => {
