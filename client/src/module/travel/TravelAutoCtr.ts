@@ -102,6 +102,7 @@ export class TravelAutoCtr {
   onClickLeave(): void {
     askToConfirm("是否停止自动旅行?", () => this._onClickLeave(), {
       layer: WarnLayerEm.TravelAuto,
+      holds: () => this.isAuto,
     });
   }
 

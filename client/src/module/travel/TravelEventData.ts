@@ -63,7 +63,7 @@ export abstract class TravelEventData {
   abstract nextStatusCode(): EnumTravelEventStatusDetail;
 
   /** An event under way has been paid for. */
-  protected hasPower(): boolean {
+  hasPower(): boolean {
     if (this.getStatus() !== EnumTravelEventStatus.UNSTART) return true;
     return Math.abs(this.tbl.power_cost) <= DC.selfVo.travelData.dayPower;
   }

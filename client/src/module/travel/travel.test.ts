@@ -26,6 +26,7 @@ import {
   TravelRequest,
 } from "../../../message/enums";
 import { OneTravelEvent, TravelData } from "../../../message/game/TravelMsg";
+import type { UI_TravelBattle } from "../../../res/ui/VQTravel";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
@@ -245,6 +246,10 @@ test("auto travel plays what needs nobody, then stops with a word", async () => 
   expect(said.at(-1)).toBe("剩下的事，要你来拿主意");
   const left = travelOf(player).eArr.map(({ id }) => id);
   expect([left.slice(0, 4), travelOf(player).dayPower]).toEqual([[103, 104, 105, 106], 0]);
+  const { m_btn: next } = page.show!.getShow().ui as UI_TravelBattle;
+  tap(next);
+  await play();
+  expect([next.grayed, said.at(-1)]).toEqual([true, "今天的脚力不够了"]);
 });
 
 test("auto travel goes on when the player turns to another event while a step is under way", async () => {

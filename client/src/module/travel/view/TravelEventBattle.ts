@@ -38,7 +38,9 @@ export class TravelEventBattle extends TravelEventBase<TravelEventBattleData, UI
     const isAhead = data.status_code === UNSTART;
     const points = pointsIn(isAhead ? (data.tbl.reward ?? []) : data.reward);
     const gain = points > 0 ? `能多绕开${points / TravelConfig.cancelCost}件事。` : "";
-    this.getShow().ui.m_hint.text = isAhead
+    const { ui } = this.getShow();
+    ui.m_btn.grayed = !data.hasPower();
+    ui.m_hint.text = isAhead
       ? `${this.odds()}费脚力${Math.abs(data.tbl.power_cost)}。${gain}`
       : `${data.monsterbl?.name ?? "它"}让开了路。${gain}`;
   }

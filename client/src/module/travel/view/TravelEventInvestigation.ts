@@ -45,6 +45,11 @@ export class TravelEventInvestigation extends TravelEventBase<
     if (status === UNSTART) ui.m_btn.title = `看看去  脚力${cost}`;
     else ui.m_btn.title = status === DONE ? "收下" : "然后呢";
     ui.m_btn.setClick(() => this.execute(data));
+    this.showHint();
+  }
+
+  override showHint(): void {
+    this.getShow().ui.m_btn.grayed = !this.data.hasPower();
   }
 
   private gainText(): string {

@@ -121,6 +121,7 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
     ui.m_delUp.text = ui.m_delDown.text = change > 0 ? `+${change}` : String(change);
     ui.m_del.selectedIndex = change > 0 ? 1 : change < 0 ? 2 : 0;
     this.delNum = delPower;
+    this.refreshOpera();
   }
 
   setScore(): void {
@@ -186,9 +187,11 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
     this.setScore();
   }
 
+  /** What has ended may not be the event on show. */
   private onRemoved(id: number): void {
     if (this.show?.data.uuid === id) this.selectEvent(null);
     this.refresh();
+    this.setScore();
     this.checkSpent();
   }
 
@@ -234,7 +237,8 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
   }
 
   private refreshOpera(): void {
-    this.ui.m_btn_cancel.grayed = this.show?.data.getOperaShow() !== TravelOpera.Open;
+    const mayCancel = DC.selfVo.travelData.delPower >= TravelConfig.cancelCost;
+    this.ui.m_btn_cancel.grayed = !mayCancel || this.show?.data.getOperaShow() !== TravelOpera.Open;
   }
 
   private empty(): void {

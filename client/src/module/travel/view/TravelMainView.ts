@@ -32,6 +32,11 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     return DC.selfVo.travelData.cfgId !== 0;
   }
 
+  /** His level does not reach to the route in the middle. */
+  private get isTooFar(): boolean {
+    return (this.opertbl?.open_leve ?? 0) > DC.selfVo.shipGrade;
+  }
+
   override onAwake(): void {
     const { ui } = this;
     this.onOperaInit();
@@ -128,7 +133,8 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     const { ui } = this;
     const { travelData } = DC.selfVo;
     ui.m_btn_start.title = this.isOnTrip ? "继续旅行" : "开始旅行";
-    ui.m_btn_start.grayed = isSpent(travelData) || (!this.isOnTrip && travelData.saoDang === 1);
+    ui.m_btn_start.grayed =
+      isSpent(travelData) || (!this.isOnTrip && (travelData.saoDang === 1 || this.isTooFar));
     ui.m_btn_record.grayed = this.isOnTrip;
     ui.m_cost.visible = !this.isOnTrip && (this.opertbl?.need.length ?? 0) > 0;
     ui.m_cost.show(this.opertbl?.need ?? []);
@@ -164,13 +170,14 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
   private clickStart(): void {
     const route = this.opertbl;
     if (!route) return;
-    if (!this.isOnTrip && route.open_leve > DC.selfVo.shipGrade)
+    if (!this.isOnTrip && this.isTooFar)
       return void FloatEffect.upItems(`${route.open_leve}级才走得到`);
     TravelCtr.ins.openGameView(false, route.id);
   }
 
   private showLocks(): void {
     (this.ui.m_list.cells as RouteItem[]).forEach(showLock);
+    this.refresh();
   }
 
   private choose(id: number): void {
