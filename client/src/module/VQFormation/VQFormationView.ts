@@ -199,7 +199,8 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   }
 
   setOpenState(id: number, open: boolean): void {
-    const { m_btn_sz } = this.ui;
+    const { m_btn_sz, m_btn_ch } = this.ui;
+    if (id === FunctionOpenType.HeadTitle) m_btn_ch.grayed = !open;
     if (LOOKS.includes(id))
       m_btn_sz.m_c1.selectedIndex = LOOKS.some((one) => VQFunctionOpenMgr.ins.isOpen(one)) ? 1 : 0;
     const cell = this.jumpCells[jumpBtnData.findIndex(({ funcOpen }) => funcOpen === id)];
