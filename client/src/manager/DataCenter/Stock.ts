@@ -47,6 +47,8 @@ export abstract class Stock extends WornEquipment {
       this.propArr.length = 0;
     },
   };
+  /** The open pages that show the rewards of their own tags themselves, once their play is over. */
+  readonly drawPages = new Set<{ isOwnTag(tag: string): boolean }>();
   private offersSettlement = true;
   private isBooking = false;
 
@@ -104,7 +106,7 @@ export abstract class Stock extends WornEquipment {
       E.ins.hasListener(EventName.VQ_PLAYER_LEVEL_UP_REWARD);
     const isShownElsewhere =
       isPromotion ||
-      isOfDrawPage(tag) ||
+      [...this.drawPages].some((page) => page.isOwnTag(tag)) ||
       tag === enumInvZ7Z8Str.noPopSettlement ||
       tag === enumInvZ7Z8Str.travelEvent ||
       tag === enumInvZ7Z8Str.playerLevelWait;
@@ -224,13 +226,6 @@ function piecesOf(inv: InventoryAddGS2C): object[] {
     ...inv.collectionArr,
     ...inv.lingbaoArr,
   ];
-}
-
-/** The page of an activity's draw holds such a reward until its play is over. */
-function isOfDrawPage(tag: string): boolean {
-  const { carnival, activityBox, activityDraw, digging } = enumInvZ7Z8Str;
-  const isDrawn = [carnival, activityBox, activityDraw, digging].some((part) => tag.includes(part));
-  return isDrawn && E.ins.hasListener(EventName.SPECIAL_INVENTORY);
 }
 
 function hasGain(inv: InventoryAddGS2C): boolean {

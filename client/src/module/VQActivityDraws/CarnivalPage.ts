@@ -6,6 +6,7 @@ import type { ItemPair } from "../../tbl";
 import type { PageEntry } from "../VQActivity/entries";
 import { indexOfEntry, kindOfEntry } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { mergePairs } from "../item/rules";
 import { askToConfirm } from "../Tips/askToConfirm";
@@ -64,7 +65,7 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     this.ui.m_big.onClick(this, () => this.last && this._clickBig(this.last));
   }
 
-  protected override isOwnTag(tag: string): boolean {
+  override isOwnTag(tag: string): boolean {
     return tag === enumInvZ7Z8Str.carnival;
   }
 
@@ -163,7 +164,7 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     const isAsked = this._isChangeAni && timer.has(this, this._checkReset);
     if (!first || this.isPlaying || isAsked) return;
     if (this._activityData.numArr.length < (first.row.value ?? 0)) return;
-    if (first.data.count >= (first.row.value2 ?? 1) - 1) return console.log("抽奖次数已满");
+    if (isLastBoard(first)) return console.log("抽奖次数已满");
     this._isChangeAni = true;
     timer.once(ASK_AGAIN_MS, this, this._checkReset);
     VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.NextRound, this._node.id);
@@ -186,8 +187,9 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
 
   private drawCards(type: DrawAction): void {
     const first = this._firstTbl;
+    if (!first || this.isPlaying) return;
     // Behind the last board waits none: it stays open.
-    if (!first || this.isPlaying || this.lots.length === 0) return;
+    if (this.lots.length === 0) return void (isLastBoard(first) && FloatEffect.upItems("都翻完了"));
     const price = priceOfDraw(first.row.cost ?? [], this._activityData.numArr.length);
     if (!price || !DC.chkItemCostEnough([price]) || this.checkIsPop(type)) return;
     this.send(type);
@@ -203,6 +205,8 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     if (last.data.status === enumStatus.kelingqu) this.claim(last);
   }
 }
+
+const isLastBoard = ({ data, row }: PageEntry): boolean => data.count >= (row.value2 ?? 1) - 1;
 
 function showPrize(cell: CardCell, { row }: PageEntry): void {
   const [key, count] = row.bonus?.[0] ?? ["GOLD", 0];

@@ -87,7 +87,7 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
     this.layer = -1;
   }
 
-  protected override isOwnTag(tag: string): boolean {
+  override isOwnTag(tag: string): boolean {
     return tag === enumInvZ7Z8Str.activityBox;
   }
 

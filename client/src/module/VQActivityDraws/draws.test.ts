@@ -13,7 +13,7 @@ import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManage
 import { ActivityDataKind } from "../../../message/enums";
 import { ActivityMSG } from "../../../message/game/ActivityMsg";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 
@@ -88,7 +88,7 @@ test("from the menu to a card: it is paid once, stays open after a restart, and 
   await closeReward();
   expect(textsOnScreen()).toContain("压轴大奖　第2/3桌");
 
-  // Behind an empty board waits the next. The last stays open, and a tap on it asks for nothing.
+  // Behind an empty board waits the next. The last stays open, and a tap on it says so.
   const left = DC.getItemCostNum(131);
   record().numArr = Array.from({ length: 12 }, (_, at) => at + 1);
   const callsAt = (count: number) => {
@@ -96,9 +96,10 @@ test("from the menu to a card: it is paid once, stays open after a restart, and 
     return VQActivityManager.ins.getPosReddotCount(110) > 0;
   };
   expect([callsAt(1), callsAt(2)]).toEqual([true, false]);
+  const said = notices();
   tapText("翻一张");
   await play(600);
-  expect([left > 0, DC.getItemCostNum(131)]).toEqual([true, left]);
+  expect([left > 0, DC.getItemCostNum(131), said]).toEqual([true, left, ["都翻完了"]]);
 });
 
 test.each(DRAWS)(
@@ -205,6 +206,21 @@ test("an answer that never comes frees the page, and shows what was won", async 
   await tapThrough("转一次");
   await until(WON);
   expect(DC.getItemCostNum(130)).toBe(0);
+});
+
+test("a prize that comes when he is at another draw already is shown there", async () => {
+  const { network } = await startOnMainScreen({ serverDay: 22, stock: { 130: 2 } });
+  VQActivityManager.ins.openActivity(113);
+  await until("转一次");
+  await play(1200);
+  network.isHeld = true;
+  tapText("转一次");
+  FGUIManager.ins.closePanel(UINameConst.VQActivityHallView2.uiName);
+  VQActivityManager.ins.openActivity(110);
+  await until("翻一张");
+  network.isHeld = false;
+  await until(WON);
+  expect(DC.getItemCostNum(130)).toBe(1);
 });
 
 test("the road: a day opens by its time, the great gift is chosen, waits for all five, and ends with the road", async () => {

@@ -87,6 +87,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
   }
 
   override onEnable(): void {
+    DC.drawPages.add(this);
     GameSocketManager.ins
       .onRecord(DiggingUserData, this, this.onRecord)
       .onRecord(DiggingOpenBoxGS2C, this, this.onBoxOpened);
@@ -103,6 +104,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
 
   /** What was won is shown in any case. */
   override onDisable(): void {
+    DC.drawPages.delete(this);
     this.isAll = false;
     this.opened = undefined;
     this.awardPos.length = 0;
@@ -257,8 +259,12 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     }
   }
 
+  isOwnTag(tag: string): boolean {
+    return tag === enumInvZ7Z8Str.digging;
+  }
+
   private onDelta(delta: InventoryAddGS2C): void {
-    if (delta.z7z8Str !== enumInvZ7Z8Str.digging) return;
+    if (!this.isOwnTag(delta.z7z8Str)) return;
     if (!this.isAll && !this.opened) return this.setAwardInv(delta);
     this.held ??= new InventoryAddGS2C();
     this.held.addInv(delta);
@@ -311,7 +317,9 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     if (statu === DiggingStatu.OPEN && !slate.spotTbl) return cell.sendOpen(x, y);
     if (statu === DiggingStatu.OPEN && !slate.isWaiting)
       return FloatEffect.upItems("石像要整块挖出来才肯松手");
-    if (statu === DiggingStatu.DEFAULT && DC.getItemCostNum(DiggingConfig.cost[0]) < 1)
+    // Each stroke under way takes a pickaxe with it.
+    const struck = this.box.cells.filter((one) => one.isBusy && one.isCovered).length;
+    if (statu === DiggingStatu.DEFAULT && DC.getItemCostNum(DiggingConfig.cost[0]) <= struck)
       return FloatEffect.upItems(NO_PICKAXES);
     cell.running = true;
     void cell.playHummer(this.box.addHummer(cell), cell, x, y);

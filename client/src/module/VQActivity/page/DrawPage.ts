@@ -25,18 +25,20 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
   protected abstract play(text: string, entry: PageEntry): void;
 
   override onEnable(): void {
+    DC.drawPages.add(this);
     E.ins.on(EventName.SPECIAL_INVENTORY, this, this._setAward);
     super.onEnable();
   }
 
   /** What was won is shown in any case. */
   override onDisable(): void {
+    DC.drawPages.delete(this);
     this.isPlaying = false;
     this.showAward();
   }
 
   /** The rewards that are this page's own. */
-  protected isOwnTag(tag: string): boolean {
+  isOwnTag(tag: string): boolean {
     return tag === `${enumInvZ7Z8Str.activityDraw}${this._node?.id}`;
   }
 
