@@ -117,7 +117,11 @@ export class VQSeasonTaskView extends SeasonView<UI_VQSeasonTaskView> {
   }
 
   _onClickBtn({ id, mission, jump, title, value }: VQSeasonTrialTaskTbl, state: TrialState): void {
-    if (state === TrialState.NoReceive) return this.goWhileItRuns(() => leadTo(jump, title, value));
+    if (state === TrialState.NoReceive) {
+      // Right after a claim the next step lies under the thumb: a double tap does not mean that.
+      if (!this._msgLock.isLock) this.goWhileItRuns(() => leadTo(jump, title, value));
+      return;
+    }
     if (state !== TrialState.CanReceive || !this._msgLock.take(id)) return;
     const held = DC.selfVo.seasonData.trial.getDic[mission] || 0;
     VQSeasonNet.sendMsg(eCmdType.season_trialTask, [SeasonAction.Claim, id, held]);

@@ -81,6 +81,21 @@ test("from the play hub to the trial's rewards, which are still claimed after a 
   expect(player.data.seasonData.trial).toMatchObject({ score: 150, rewardId: 2 });
 });
 
+test("the second half of a double tap on a trial's reward does not lead away to its next step", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 3 });
+  count(player, ServerCounter.Explorations, 520);
+  await ask(eCmdType.getRank, [eRankType.season]);
+  JumpView.openNamed("VQSeasonTaskView");
+  const { ui } = await opened(UINameConst.VQSeasonTaskView);
+  await play(600);
+  tap(ui.m_list.cells[0].m_btn);
+  await play(150);
+  expect(data().trial.score).toBe(10);
+  tap(ui.m_list.cells[0].m_btn);
+  await play(600);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQSeasonTaskView.uiName);
+});
+
 test("levels of the pass are bought and claimed on the tracks that one has", async () => {
   const stock = { GOLD: 1000, [SEASON_DEED]: 1 };
   const { player, server } = await startOnMainScreen({ serverDay: 3, stock });

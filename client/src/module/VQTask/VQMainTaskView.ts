@@ -65,7 +65,8 @@ export class VQMainTaskView extends ListPage<UI_VQMainTaskView> {
     const progress: Progress = row.if_showProcess ? TaskMainCtrl.getMax(newTask) : [0, 1];
     showGoal(m_main, goalOf(row, progress, state), () => {
       if (state === GoalState.CanReceive) this.claimMain(row);
-      if (state !== GoalState.GoTo) return;
+      // Right after a claim the next task lies under the thumb: a double tap does not mean that.
+      if (state !== GoalState.GoTo || this.lock.isLock) return;
       VQTaskGuideMgr.ins.start(row.id);
       goTo(row.direction, row.desc);
     });

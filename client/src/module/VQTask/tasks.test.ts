@@ -12,12 +12,12 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { enterGuildMap, opened, tapThrough } from "../../../../testing/walking";
-import { FunctionOpenType, PlayerAction, ServerCounter } from "../../../message/enums";
+import { enumStatus, FunctionOpenType, PlayerAction, ServerCounter } from "../../../message/enums";
 import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { PlayerMsg } from "../../../message/game/PlayerLevelMsg";
 import { OneTaskInfo } from "../../../message/game/TaskMsg";
-import type { UI_VQAchievementView } from "../../../res/ui/VQTask";
+import type { UI_VQAchievementView, UI_VQMainTaskView } from "../../../res/ui/VQTask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -153,6 +153,19 @@ test("前往 opens a window over the list, and closes the list for the main scre
   await tapThrough("每周");
   tap(rowOf("二百四十步").m_btn);
   await until(() => !isOpen());
+});
+
+test("the second half of a double tap on the main task's reward does not lead away to the next", async () => {
+  await openTasks({ prepare: ({ data }) => void (data.newTask.status = enumStatus.kelingqu) });
+  const { curId } = DC.selfVo.newTask;
+  await tapThrough("主线");
+  const { m_main } = shownPage<UI_VQMainTaskView>();
+  tap(m_main.m_btn);
+  await play(150);
+  expect(DC.selfVo.newTask.curId).not.toBe(curId);
+  tap(m_main.m_btn);
+  await play(600);
+  expect(isOpen()).toBe(true);
 });
 
 test("the day's quick idling can be done where its 前往 leads", async () => {
