@@ -4,7 +4,7 @@ import type { DrawButton, DrawStage } from "../../../res/ui/VQActivityDraws";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { artOf } from "../VQActivity/page/ActivityPage";
@@ -43,7 +43,7 @@ export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends Dr
     const { lots } = this;
     const sum = lots.reduce((total, { weight }) => total + weight, 0);
     if (sum === 0) return super._onClickInfoBtn();
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGachaAntiqueProbabilityView, {
+    this.openWindow(UINameConst.VQGachaAntiqueProbabilityView, {
       args: {
         text: this._node.config.desc ?? "",
         chances: lots.map(({ prize, weight }) => ({ prize, chance: weight / sum })),

@@ -156,8 +156,8 @@ test("who could have several is asked how many, as far as all that they cost and
   expectSameStock(player);
 });
 
-test("fireworks go into the bonfire as many at a time as the player likes, and who gives his first has a place", async () => {
-  const { player } = await startOnMainScreen({ serverDay: 50, stock: { 908: 8 } });
+test("fireworks go into the bonfire as many at a time as the player likes, and who gives his first has a place, until the last day", async () => {
+  const { player, server } = await startOnMainScreen({ serverDay: 50, stock: { 908: 8 } });
   VQActivityManager.ins.openActivity(102);
   await tapThrough("添柴");
   expect(textsOnScreen()).toContain("未上榜");
@@ -169,6 +169,12 @@ test("fireworks go into the bonfire as many at a time as the player likes, and w
   await until(() => !textsOnScreen().includes("未上榜"));
   expect(DC.getItemCostNum(908)).toBe(0);
   expectSameStock(player);
+  await closeReward();
+  await moveClock(server, 6 * SECONDS_PER_DAY);
+  await until(() => ui.isDisposed);
+  tapText("添柴");
+  await play(600);
+  expect(FGUIManager.ins.getActivePanel(view.VQActivityReLiDonateView.uiName)).toBeUndefined();
 });
 
 test("the day's basket is bought once a day, and not beside the week's", async () => {

@@ -5,7 +5,7 @@ import type { OneRankInfo } from "../../../../../message/game/OneRankInfo";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../../../manager/FGUI";
 import { VQActivityRankTbl } from "../../../../tbl";
 import { showRank } from "../../../kit/VQRankList";
 import { VQGuildMgr } from "../../../VQGuild/VQGuildMgr";
@@ -73,7 +73,7 @@ export class VQActivityCompeteRankView extends RankPage<UI_VQActivityCompeteRank
   }
 
   private openRewards(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityCompeteRankDescView, {
+    this.openWindow(UINameConst.VQActivityCompeteRankDescView, {
       showAni: enumWindowAniType.Scale,
       completeCallback: (view) => view.refresh(this._node),
     });

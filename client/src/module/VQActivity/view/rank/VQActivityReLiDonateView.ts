@@ -38,6 +38,11 @@ export class VQActivityReLiDonateView extends FUIBase<UI_VQActivityReLiDonateVie
     // Whoever is put out of his guild has no part in its fire any more.
     if (!node || (isOfGuilds(node.config) && !VQGuildMgr.ins.inGuild)) return this.close();
     const { activityData: activity } = node;
+    // The last day only shows the ranking.
+    if (ServerTime.serverTime >= activity.eT) {
+      FloatEffect.upItems("活动已结束");
+      return this.close();
+    }
     this.ui.m_heat.text = `火势 ${activity.allCount}`;
     this.ui.m_list.setData(entriesOfNode(node), (entry, cell) => {
       const { data, row: config } = entry;
@@ -49,7 +54,6 @@ export class VQActivityReLiDonateView extends FUIBase<UI_VQActivityReLiDonateVie
       else cell.m_btn.setType(PurchaseForm.Cost, config.cost?.[0]);
       cell.m_btn.setClick(() => {
         if (isOut) return FloatEffect.upItems("购买次数已达上限");
-        // The last day only shows the ranking.
         if (ServerTime.serverTime >= activity.eT) return FloatEffect.upItems("活动已结束");
         if (!DC.chkItemCostEnough(config.cost)) return;
         buySome(entry, "添", (amount) =>

@@ -1,6 +1,6 @@
 import "./VQActivityRankList2";
 import { UI_VQActivityReLiMainView } from "../../../../../res/ui/VQActivityRank";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../../../manager/FGUI";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../../VQGuild/VQGuildMgr";
 import { openInstruction } from "../../page/ActivityPage";
@@ -34,6 +34,7 @@ export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> 
   protected override _refreshRemainTime(): void {
     super._refreshRemainTime();
     this.ui.m_timeBar.visible = this.secondsLeft > 0;
+    this.ui.m_btn_operate.grayed = this.secondsLeft === 0;
   }
 
   /** While he is behind the last of the ranking, what he gives changes none of it. */
@@ -65,10 +66,12 @@ export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> 
   }
 
   private donate(): void {
+    // The last day only shows the ranking.
+    if (this.secondsLeft === 0) return FloatEffect.upItems("活动已结束");
     if (this.isGuildTab && !VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
     const node = this.rankNode;
     const entries = this.entriesOf(node).map(({ data, row }) => ({ data, config: row }));
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityReLiDonateView, {
+    this.openWindow(UINameConst.VQActivityReLiDonateView, {
       args: [node.id, entries, node.activityData],
       showAni: enumWindowAniType.Scale,
     });

@@ -2,7 +2,7 @@ import "./VQActivityRankList2";
 import { UI_VQCompeteRank2View } from "../../../../../res/ui/VQActivityRank";
 import type { OneRankInfo } from "../../../../../message/game/OneRankInfo";
 import { DC } from "../../../../manager/DataCenter";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../../../manager/FGUI";
 import { showRank } from "../../../kit/VQRankList";
 import { RankPage } from "../../page/RankPage";
 import { remainTime } from "../../page/remainTime";
@@ -40,7 +40,7 @@ export class VQCompeteRank2View extends RankPage<UI_VQCompeteRank2View> {
   }
 
   private openRewards(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCompeteRank2RewardView, {
+    this.openWindow(UINameConst.VQCompeteRank2RewardView, {
       showAni: enumWindowAniType.Scale,
       completeCallback: (view) => view.refresh(this._node),
     });
