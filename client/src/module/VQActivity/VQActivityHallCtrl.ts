@@ -1,9 +1,9 @@
-import { type Controller, timer, type UIComponent } from "../../../../engine";
+import type { Controller, UIComponent } from "../../../../engine";
 import type { FUIBase } from "../../manager/FGUI";
 import { PageCtrlBase } from "../../manager/FGUI/PageCtrlBase";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { loadView } from "../../manager/FGUI/viewClasses";
-import { FloatEffect } from "../floatText/FloatEffect";
+import { sayEnded } from "./sayEnded";
 import { type HallView, VQActivityManager } from "./VQActivityManager";
 import type { ActivityView, VQActivityNode } from "./VQActivityNode";
 
@@ -73,7 +73,7 @@ export class VQActivityHallCtrl {
     for (const { name } of tabArr) this.pageController.addPage(name);
     this.pageDataArr = tabArr.map((tabData) => ({ tabData, page: undefined, isActive: false }));
     const place = tabArr.findIndex(({ activityNode }) => activityNode && activityNode === shown);
-    if (wasHere && shown && place < 0) timer.callLater(this, this.sayEnded);
+    if (wasHere && shown && place < 0) sayEnded();
     const index = place < 0 ? selectIndex : place;
     this.refresh(index < tabArr.length ? index : 0);
   }
@@ -105,8 +105,7 @@ export class VQActivityHallCtrl {
     const wasShown = at === this.selectIndex;
     this.removePage(this.pageDataArr[at]);
     this.pageDataArr.splice(at, 1);
-    // Those of a festival end together.
-    if (wasShown) timer.callLater(this, this.sayEnded);
+    if (wasShown) sayEnded();
     if (this.pageDataArr.length === 0 && this.type === HallType.Activities)
       return this.hallView.close();
     this.pageController.clearPages();
@@ -119,7 +118,7 @@ export class VQActivityHallCtrl {
 
   /** All its activities have ended while the line was down. */
   close(): void {
-    timer.callLater(this, this.sayEnded);
+    sayEnded();
     this.hallView.close();
   }
 
@@ -127,10 +126,6 @@ export class VQActivityHallCtrl {
     for (const data of this.pageDataArr) this.removePage(data);
     this.pageDataArr = [];
     VQActivityManager.ins.unbindHallCtrl(this.pos, this);
-  }
-
-  private sayEnded(): void {
-    FloatEffect.upItems("活动已结束");
   }
 
   private show(data: HallPageData): void {

@@ -29,6 +29,8 @@ interface Opening {
 }
 
 const TURN_MS = 4000;
+/** The times on the cards tell no seconds. */
+const TIMES_MS = 60_000;
 const MUSIC = 203;
 /** The fixed buttons: rows of `VQGamePanel`, and their dots. */
 const LINKS = [
@@ -69,6 +71,7 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
   override onEnable(): void {
     super.onEnable();
     timer.loop(TURN_MS, this, this.loopActivity);
+    timer.loop(TIMES_MS, this, this.redrawLater);
     this.sound = new ViewMusic(this, MUSIC);
     this.sound.start();
   }

@@ -36,6 +36,9 @@ export class VQActivityXinChun2026LoginView extends ActivityPage<UI_VQActivityXi
     this._dataArr = this.entriesOf();
     for (const [index, card] of this.cards.entries())
       this.renderCard(card, this._dataArr[index], index);
+    this.ui.m_tab0.m_red.visible = this._dataArr.some(
+      ({ data }) => data.status === enumStatus.kelingqu,
+    );
     const all = this._dataArr.flatMap(({ row }) => row.bonus ?? []);
     this.ui.m_all.show(mergePairs(all));
     if (this.isPlayed) return;

@@ -89,6 +89,18 @@ test("a hall that is asked for over another one shows its own pages", async () =
   expect(VQActivityManager.ins.getHallView(103)).toBeUndefined();
 });
 
+test("a festival's ground and the hall over it end with one word", async () => {
+  const { server } = await startOnMainScreen({ serverDay: 21 });
+  for (const pos of [307, 147]) {
+    VQActivityManager.ins.openActivity(pos);
+    await play(900);
+  }
+  const said = notices();
+  await moveClock(server, SECONDS_PER_DAY);
+  await play(600);
+  expect([said, FGUIManager.ins.topPageName]).toEqual([["活动已结束"], view.VQMainView.uiName]);
+});
+
 test("the advanced trial opens only to whoever has all points", async () => {
   const { player, server } = await startOnMainScreen({ serverDay: 49 });
   count(player, ServerCounter.Explorations, 80);

@@ -18,6 +18,7 @@ import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { ActivityChange } from "../ActivityChange";
 import { entriesOfNode, type PageEntry } from "../entries";
 import { dayOfEntry, giftOf, isSoldOut, productOf } from "../rules";
+import { sayEnded } from "../sayEnded";
 import { VQActivityManager } from "../VQActivityManager";
 import { VQActivityNet } from "../VQActivityNet";
 import type { ActivityView, VQActivityNode } from "../VQActivityNode";
@@ -249,7 +250,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
         node.bindPage(this);
         return this.refresh(node);
       }
-      FloatEffect.upItems("活动已结束");
+      sayEnded();
       return this.close();
     }
     if (kind === ActivityChange.DataChanged && this.nodes.some(({ id }) => changed.includes(id)))

@@ -1,3 +1,4 @@
+import { timer } from "../../../../../engine";
 import { UI_VQActivityEntranceView } from "../../../../res/ui/VQActivity";
 import { ActivityPosKind, VQActivityPos } from "../../../../message/enums";
 import { EventName } from "../../../manager/EventName";
@@ -7,6 +8,9 @@ import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { getActivityPosType } from "../rules";
 import { VQActivityManager } from "../VQActivityManager";
 import { showBoards } from "./boards";
+
+/** The times on the boards tell no seconds. */
+const TIMES_MS = 60_000;
 
 /** The street on which every activity has its board. */
 export class VQActivityEntranceView extends FUIBase<UI_VQActivityEntranceView> {
@@ -27,6 +31,7 @@ export class VQActivityEntranceView extends FUIBase<UI_VQActivityEntranceView> {
   }
 
   override onEnable(): void {
+    timer.loop(TIMES_MS, this, this.redrawLater);
     this.redraw();
   }
 
