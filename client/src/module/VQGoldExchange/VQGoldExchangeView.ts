@@ -16,7 +16,7 @@ type Args = [
 /** Turns one thing into another before it is spent. Opened without arguments it sells coins for jade. */
 export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
   static override ui = UI_VQGoldExchangeView;
-  protected override readonly follows = [EventName.VQ_ROLE_GRADE_CHANGED];
+  protected override readonly follows = [EventName.VQ_ROLE_GRADE_CHANGED, EventName.STOCK_CHANGED];
 
   private convertArr: [from: ItemPair, to: ItemPair] = [
     ["", 0],
@@ -37,9 +37,8 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
 
   override onEnable(args?: Args): void {
     this.offer(args ?? coinSale());
-    // Who cannot pay for what he has come for sees what it costs.
     const [, wanted] = this.numArr;
-    this.ui.m_amount.max = Math.max(wanted, this.most);
+    this.ui.m_amount.max = this.most;
     this.ui.m_amount.value = wanted;
     this._refresh();
   }
@@ -62,10 +61,12 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     return this.ui.m_amount.value;
   }
 
+  /** Who cannot pay for what he has come for sees what it costs. */
   private get most(): number {
     const [[key]] = this.convertArr;
-    const payable = Math.floor(DC.getItemCostNum(key) / Math.max(1, this.numArr[0]));
-    return Math.max(1, Math.min(this.limit, payable));
+    const [price, wanted] = this.numArr;
+    const payable = Math.floor(DC.getItemCostNum(key) / Math.max(1, price));
+    return Math.max(1, wanted, Math.min(this.limit, payable));
   }
 
   private _refresh(): void {

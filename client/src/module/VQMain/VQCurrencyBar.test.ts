@@ -122,13 +122,18 @@ test.each([
   ]);
 });
 
-test("where coins are spent, they are sold for jade", async () => {
-  await startOnMainScreen({ stock: { MONEY: 0, GOLD: 20 } });
+test("where coins are spent, they are sold for jade, also for what comes in meanwhile", async () => {
+  const { player } = await startOnMainScreen({ stock: { MONEY: 0, GOLD: 0 } });
+  DataCenter.autoShowSettlementView = false;
   JumpView.jump(PETS);
   const { ui } = await opened(UINameConst.VQPetBagView);
   tap(ui.m_top.cells[1].m_addBtn);
-  tap((await opened(UINameConst.VQGoldExchangeView)).ui.m_btn_ok);
-  await until(() => DC.getItemCostNum("MONEY") === coinsFor(DC.selfVo.shipGrade));
+  const exchange = await opened(UINameConst.VQGoldExchangeView);
+  player.send(grant(player, [["GOLD", 40]]));
+  await play(100);
+  tap(exchange.ui.m_amount.m_max);
+  tap(exchange.ui.m_btn_ok);
+  await until(() => DC.getItemCostNum("MONEY") === 2 * coinsFor(DC.selfVo.shipGrade));
   expect(DC.getItemCostNum("GOLD")).toBe(0);
 });
 
