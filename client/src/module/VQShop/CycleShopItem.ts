@@ -3,9 +3,10 @@ import { UI_CycleShopItem } from "../../../res/ui/VQShop";
 import { AdvManager, AdvStatus } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
 import { RechargeMgr } from "../../manager/RechargeMgr";
-import { AdTbl, type VQShopCycleTbl } from "../../tbl";
+import type { VQShopCycleTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { advertOf, isFreePackDue } from "./freePacks";
 import { sendPurchase } from "./purchase";
 import { ownBuyer } from "./ownBuyer";
 import { lockOf, periodWords } from "./rules";
@@ -28,7 +29,7 @@ export class CycleShopItem extends UI_CycleShopItem.Base {
     const advert = isFree ? advertOf(row.id) : undefined;
     const mustWatch = advert !== undefined && advert.getStatus() === AdvStatus.ToWatch;
     if (left > 0 && mustWatch) button.title = "看广告";
-    const isDue = isFree && !lock && left > 0 && !mustWatch;
+    const isDue = isFreePackDue(row.id);
     this.m_state.selectedPage = left === 0 ? "sold" : isDue ? "due" : "open";
     button.setRedVisible(isDue);
     button.grayed = lock !== undefined;
@@ -41,12 +42,6 @@ export class CycleShopItem extends UI_CycleShopItem.Base {
       else sendPurchase(eShopType.cycle, row.id);
     });
   }
-}
-
-/** The advert that this free pack asks for; none while adverts are off. */
-function advertOf(pack: number) {
-  const row = AdTbl.getAllCfg().find(({ cycleshop_id }) => cycleshop_id === pack);
-  return row && AdvManager.ins.getAdvData(row.id);
 }
 
 UI_CycleShopItem.bind(CycleShopItem);

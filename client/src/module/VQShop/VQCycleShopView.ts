@@ -9,6 +9,7 @@ import { VQShopCycleTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { isFreePackDue } from "./freePacks";
 import { nextReset } from "./resets";
 
 const PERIODS = [enumShopLimitType.day, enumShopLimitType.week, enumShopLimitType.month];
@@ -53,8 +54,12 @@ export class VQCycleShopView extends FUIBase<UI_VQCycleShopView> {
         .filter(({ limit_type }) => limit_type === period)
         .toSorted((a, b) => a.sort - b.sort);
     [this.dataArr1, this.dataArr2, this.dataArr3] = PERIODS.map(rowsOf);
-    const shown = [this.dataArr1, this.dataArr2, this.dataArr3][this.ui.m_c1.selectedIndex];
-    this.ui.m_list.setData(shown, (row, cell) => cell.setData(row));
+    const { ui } = this;
+    const goods = [this.dataArr1, this.dataArr2, this.dataArr3];
+    for (const [at, tab] of [ui.m_tab_day, ui.m_tab_week, ui.m_tab_month].entries())
+      tab.m_red.visible = goods[at].some(({ id }) => isFreePackDue(id));
+    const shown = goods[ui.m_c1.selectedIndex];
+    ui.m_list.setData(shown, (row, cell) => cell.setData(row));
     this.showTime();
   }
 

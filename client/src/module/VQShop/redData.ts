@@ -1,16 +1,14 @@
-import { eShopType, FunctionOpenType } from "../../../message/enums";
+import { FunctionOpenType } from "../../../message/enums";
 import { AdvManager } from "../../manager/AdvManager";
-import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQShopCycleTbl } from "../../tbl";
 import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { ownBuyer } from "./ownBuyer";
-import { leftOf, lockOf, offerOf } from "./rules";
+import { isFreePackDue } from "./freePacks";
 import { isTeaLeft } from "./tea";
 
-/** The tea, and free packs of the cycle shop. One that asks for an advert calls nobody. */
+/** The tea, and free packs of the cycle shop. Where adverts are on, each asks for one, and calls nobody. */
 export class VQCycleShopRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Shop;
   protected override readonly triggers = [
@@ -21,15 +19,8 @@ export class VQCycleShopRedData extends VQReddotData {
 
   override realRefresh(): void {
     this.setCount(VQReddotConst.shopTea, isTeaLeft());
-    const due = VQShopCycleTbl.getAllCfg().filter(({ id }) => {
-      const offer = offerOf(eShopType.cycle, id);
-      return (
-        offer &&
-        leftOf(eShopType.cycle, offer, DC.selfVo) > 0 &&
-        !lockOf(eShopType.cycle, id, ownBuyer())
-      );
-    });
-    this.setCount(VQReddotConst.cycleShop, due.length > 0 && !AdvManager.ins.isOpen());
+    const isDue = () => VQShopCycleTbl.getAllCfg().some(({ id }) => isFreePackDue(id));
+    this.setCount(VQReddotConst.cycleShop, !AdvManager.ins.isOpen() && isDue());
   }
 }
 

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { findNodes, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { Refused } from "../../../../server/refuse";
@@ -10,7 +10,9 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eShopType, ServerCounter } from "../../../message/enums";
+import type { Tab } from "../../../res/ui/VQCommon";
 import { GoodsCard } from "../../../res/ui/VQShop";
+import { AdvManager } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQArenaShopTbl, VQRechargeTbl, VQShopDailyRefreshTbl } from "../../tbl";
@@ -247,6 +249,19 @@ test("the cycle shop tells days, or seconds on the last one", async () => {
     return view.ui.m_time.text;
   });
   expect(shown).toEqual(["1天01时01分", "01时02分05秒", "1天00时00分", "23时59分59秒"]);
+});
+
+test("where adverts are off, the tab of each period calls until its free pack is taken", async () => {
+  await startOnMainScreen();
+  vi.spyOn(AdvManager.ins, "isOpen").mockReturnValue(false);
+  JumpView.openNamed(VQBlackMarketView.uiName, ShopPage.Cycle);
+  await until("每日一匣");
+  const calls = () => ["tab_day", "tab_week"].map((name) => (button(name) as Tab).m_red.visible);
+  await play(600);
+  expect(calls()).toEqual([true, true]);
+  tapText("领取");
+  await until(() => !calls()[0]);
+  expect(calls()).toEqual([false, true]);
 });
 
 test("the treasury sells the goods of the weekday, also to whoever stands there as the day turns", async () => {
