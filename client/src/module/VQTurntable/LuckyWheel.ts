@@ -70,7 +70,10 @@ export abstract class LuckyWheel<UI extends LuckyUI> extends WheelView<UI, VQTur
   protected override redraw(): void {
     this.refreshView();
     if (this.isSpinning) return;
-    if (this.sequence !== DC.selfVo.vipData.tSe) this.initView();
+    if (this.sequence !== DC.selfVo.vipData.tSe) {
+      this.reset();
+      this.initView();
+    }
     for (const cell of this.list) cell.refreshItem();
   }
 
