@@ -9,6 +9,7 @@ import { canTap, findNodes, pathOf, placeOf, pretendDevice, stage, uiRoot } from
 import type { Player } from "../server/Player";
 import { encode } from "../server/store/codec";
 import { LONG_FRAME_MS, play, until } from "./bench";
+import { notices } from "./heard";
 import { startOnMainScreen } from "./mainScreen";
 import { sampleArgs } from "./sampleArgs";
 import { VETERAN } from "./tapper";
@@ -30,13 +31,16 @@ const DEEDS: [ViewName, button: RegExp, at?: number][] = [
   ["VQGuildWorldView", /btn_bell$/],
   ["VQGuildLiuHeView", /btn_start$/],
   ["VQArenaCrossChallengeView", /btn_quick$/],
+  ["VQSlotExploreRateView", /claim$/],
+  ["VQPetSelectFriendView", /btn$/, 1],
 ];
 
 const stateOf = ({ states }: Player): string[] =>
   Array.from(states.entries, ([name, { value }]) => `${name} ${encode(value)}`);
 
-test("it changes nothing", async () => {
+test("it changes nothing, and tells nothing of what the first has brought about", async () => {
   const { player, server } = await startOnMainScreen({ ...VETERAN, inGuild: true, friends: 1 });
+  const told = notices();
   for (const resident of server.residents.slice(0, 3))
     server.act(resident, eCmdType.applyFriend, [], [player.username]);
   for (const [name, button, at = 0] of DEEDS) {
@@ -52,15 +56,16 @@ test("it changes nothing", async () => {
     await play(150);
     const after = stateOf(player);
     expect(after, name).not.toEqual(before);
+    told.length = 0;
     stage.input.tap(x, y);
     await play(150);
-    expect(stateOf(player), name).toEqual(after);
+    expect([stateOf(player), told], name).toEqual([after, []]);
     FGUIManager.ins.closeAllPanel();
     await play(300, LONG_FRAME_MS);
   }
 });
 
-const { VQFuyuanGetView, VQHangUpBunView, VQGetRewardView } = UINameConst;
+const { VQBoxShopView, VQFuyuanGetView, VQHangUpBunView, VQGetRewardView } = UINameConst;
 const { VQMythicalAnimalsSkinView } = UINameConst;
 const { VQMythicalAnimalsSkinUpgradePreview: skinPreview } = UINameConst;
 const isOpen = ({ uiName }: UIInfo) => FGUIManager.ins.getActivePanel(uiName) !== undefined;
@@ -94,6 +99,7 @@ test.each<[when: string, Purchase]>([
   const { x, y } = placeOf(findNodes((node) => button.test(pathOf(node)), ui)[0])!;
   stage.input.tap(x, y + 30);
   await until(() => isOpen(brings));
+  stage.input.tap(x, y + 30); // puts nothing away that he has not seen
   await (goes ? until(() => !isOpen(brings)) : play(1000, LONG_FRAME_MS));
   const held = DC.getItemCostNum("GOLD");
   expect(held).toBeLessThan(900);
@@ -102,6 +108,24 @@ test.each<[when: string, Purchase]>([
   stage.input.tap(x, y - 30); // a thumb comes down a little higher the second time
   await play(150);
   expect([isOpen(brings), DC.getItemCostNum("GOLD")]).toEqual([false, held]);
+});
+
+test("nor does it put away the window that its first half has opened", async () => {
+  await startOnMainScreen();
+  const [x, y] = [540, 2050];
+  for (const [pause, stays] of [
+    [150, true],
+    [400, false],
+  ] as const) {
+    stage.input.tap(x, y);
+    FGUIManager.ins.createOrOpenPanel2(VQBoxShopView);
+    await until(() => isOpen(VQBoxShopView));
+    await play(pause);
+    stage.input.tap(x, y);
+    expect(isOpen(VQBoxShopView)).toBe(stays);
+    FGUIManager.ins.closeAllPanel();
+    await play(300);
+  }
 });
 
 test("it puts two celebrations away, and taps no button in the second", async () => {

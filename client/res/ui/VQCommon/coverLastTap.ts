@@ -8,24 +8,29 @@ import {
   uiRoot,
 } from "../../../../engine";
 import { celebrated } from "./celebrated";
-import { farewells } from "./closers";
+import { DOUBLE_TAP, farewells } from "./closers";
 
-/** Longer than there is between the taps of a double one, and farther than they lie apart. */
-const DOUBLE_TAP = { ms: 300, reach: 100 };
-
-/** Lets through what puts the next celebration away, but no tap on a button in it. */
+/** Takes the taps that would reach what it guards. */
 class Cover extends UIObject {
   override opaque: boolean | undefined = true;
+
+  constructor(private readonly guards: (node: DisplayNode | null) => boolean) {
+    super();
+  }
 
   override hitTest(x: number, y: number): DisplayNode | null {
     const hit = super.hitTest(x, y);
     const under = uiRoot.globalToLocal(this.x + x, this.y + y);
-    return hit && isCelebrated(uiRoot.hitTest(under.x, under.y)) ? null : hit;
+    return hit && this.guards(uiRoot.hitTest(under.x, under.y)) ? hit : null;
   }
 }
 
-/** For the `setup` of a view that comes over the button which the player has just tapped. */
+/**
+ * For the `setup` of a view that comes over the button which the player has just tapped. It is seen first:
+ * the second tap of a double one would put it away.
+ */
 export function coversLastTap(_: unknown, { owner }: { owner: UIComponent }): void {
+  layCover((node) => owner.contains(node));
   farewells.set(owner, coverLastTap);
 }
 
@@ -34,11 +39,17 @@ export function coversLastTap(_: unknown, { owner }: { owner: UIComponent }): vo
  * as the celebration goes by itself, would pay again. What lies below another window has hidden no button of his.
  */
 function coverLastTap(view: UIComponent): void {
-  const { ms, reach } = DOUBLE_TAP;
   const { x, y } = stage.input;
   const last = uiRoot.globalToLocal(x, y);
-  if (!view.contains(uiRoot.hitTest(last.x, last.y))) return;
-  const cover = stage.addChild(new Cover());
+  // What puts the next celebration away is let through, but no tap on a button in it.
+  if (view.contains(uiRoot.hitTest(last.x, last.y))) layCover((node) => !isCelebrated(node));
+}
+
+/** For a moment, around the last tap. */
+function layCover(guards: (node: DisplayNode | null) => boolean): void {
+  const { ms, reach } = DOUBLE_TAP;
+  const { x, y } = stage.input;
+  const cover = stage.addChild(new Cover(guards));
   cover.set({ x: x - reach, y: y - reach, width: 2 * reach, height: 2 * reach });
   timer.once(ms, cover, () => cover.dispose());
 }
