@@ -16,6 +16,8 @@ export class VQAppraisalMgr {
   }
 
   state: Appraisals = { guess: 0, present: 0, verdicts: [] };
+  /** His thing lies with the master so long. */
+  private laidUntil = 0;
 
   constructor() {
     GSMIns.onGranted(eCmdType.appraisal, this, this.onState);
@@ -29,6 +31,10 @@ export class VQAppraisalMgr {
     );
   }
 
+  get hasHandedIn(): boolean {
+    return ServerTime.serverTime < this.laidUntil;
+  }
+
   look(): void {
     ask(this, eCmdType.appraisal, { value: [0] });
   }
@@ -39,6 +45,7 @@ export class VQAppraisalMgr {
 
   private onState({ value1: [, pavilion] }: Granted<eCmdType.appraisal>): void {
     this.state = fromJson(pavilion);
+    this.laidUntil = this.state.guess > 0 ? appraisalAt(ServerTime.serverTime).until : 0;
     E.ins.event(EventName.VQ_APPRAISAL_CHANGED);
   }
 }

@@ -8,6 +8,8 @@ import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { dayStart, SECONDS_PER_DAY, timeOfDay, weekday } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQAppraisalMgr } from "./VQAppraisalMgr";
 
 const [HALL, WEDNESDAY] = [1237, 3];
@@ -24,8 +26,11 @@ test("a thing handed in is judged across a restart, and its prize comes by mail 
   await until("就要开始了");
   await moveClock(game.server, 90);
   await until("云娘掌眼中");
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.gambleStoneAppraisal);
+  await until(calls);
   tap(ui.m_stage3.m_btn_2);
   await until("云娘收下了，正凑近看");
+  await until(() => !calls());
 
   const { server } = await restartServer(game);
   await moveClock(server, 180);

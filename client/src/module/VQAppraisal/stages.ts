@@ -21,9 +21,14 @@ export class Stage1 extends StagePanel {
   }
 
   override refresh(): void {
-    const own = this.mgr.ownVerdict;
+    const { ownVerdict: own, hasHandedIn } = this.mgr;
     const words = own && VQPlayinghouseRewardTbl.getCfg(own.cfgId)?.describe;
-    this.ui.m_desc.text = words ? `云娘说你那件：${words}` : "下回别空着手来";
+    // The phone's clock may be ahead of the master by a moment.
+    this.ui.m_desc.text = words
+      ? `云娘说你那件：${words}`
+      : hasHandedIn
+        ? "你那件还在云娘手里"
+        : "下回别空着手来";
   }
 }
 

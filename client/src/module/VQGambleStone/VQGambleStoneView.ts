@@ -98,6 +98,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_btn_guess.m_red, VQReddotConst.gambleStoneGuess);
     VQReddotManager.ins.bindReddot(ui.m_btn_record.m_red, VQReddotConst.gambleStoneRecord);
+    VQReddotManager.ins.bindReddot(ui.m_btn_appraise.m_red, VQReddotConst.gambleStoneAppraisal);
     ui.m_coin.url = ItemMgr.getItemIcon("GOLD");
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_sale.onClick(this, this._onClickSale);

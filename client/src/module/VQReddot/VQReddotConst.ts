@@ -309,6 +309,7 @@ const names = {
   gambleStoneGuess: "gambleStone.guess",
   gambleStoneGuessTab0: "gambleStone.guess.tab0",
   gambleStoneGuessTab1: "gambleStone.guess.tab1",
+  gambleStoneAppraisal: "gambleStone.appraisal",
   gambleStoneAuction: "gambleStone.auction",
   gambleStoneAuctionTrade: "gambleStone.auction.trade",
   gambleStoneAuctionRecord: "gambleStone.auction.record",

@@ -31,6 +31,7 @@ import { VQFestivalReddotData } from "../VQFestival/reddots";
 import { VQFlipRedData } from "../VQFlipFootball/VQFlipRedData";
 import { VQFriendRedData } from "../VQFriend/VQFriendRedData";
 import { VQDogFriendshipUpgradeReddotData } from "../VQFriendship/VQDogFriendshipUpgradeReddotData";
+import { VQAppraisalRedData } from "../VQAppraisal/VQAppraisalRedData";
 import { VQGambleStoneRedData } from "../VQGambleStone/VQGambleStoneRedData";
 import { VQGemRedData } from "../VQGemstone/VQGemRedData";
 import { VQGongFuRedData } from "../VQGongFu/VQGongFuRedData";
@@ -181,6 +182,7 @@ export const reddotDataClasses = [
   VQFlipRedData,
   VQNTreasureRedData,
   VQGambleStoneRedData,
+  VQAppraisalRedData,
   VQSacrificeRedData,
   VQLevelRedData,
   VQTowerRedData,
