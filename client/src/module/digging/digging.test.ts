@@ -20,6 +20,8 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { DiggingCtr } from "./DiggingCtr";
 import { DiggingData } from "./DiggingData";
 import type { DiggingView } from "./DiggingView";
@@ -183,6 +185,8 @@ test("all at once costs a pickaxe a cell; a cut line leaves the mine free", asyn
   expect([picks(), DiggingData.ins.getRemainCount()]).toEqual([1, 0]);
   expectSameStock(player);
   await closeReward();
+  // The way down is open, and a statue waits.
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.diggingWaCount!)).toBe(1);
   tapText("往下走"); // nothing is left: no question
   tapText("往下走"); // falls into the lock
   await until("2层");

@@ -12,9 +12,13 @@ import {
 } from "./rules/layerShop";
 import { PICKAXE } from "./rules/cells";
 
-/** Something is left to dig, and the pickaxe is there. */
-export const canDig = (): boolean =>
-  DC.getItemCostNum(PICKAXE) > 0 && !(DiggingData.ins.info && DiggingData.ins.isDiggingAll());
+/** Something lies free, the way down is open under an empty layer, or there is a pickaxe for what is left. */
+export function canDig(): boolean {
+  const { ins } = DiggingData;
+  if (ins.itemArr.some(({ isWaiting }) => isWaiting)) return true;
+  if (ins.info && ins.isDiggingAll()) return ins.canEnterNext();
+  return DC.getItemCostNum(PICKAXE) > 0;
+}
 
 const isOpen = (row: LayerShopRow): boolean =>
   row.show > 0 && layerShopState(row, DiggingData.ins.info) === LayerShopState.Open;
