@@ -74,7 +74,7 @@ export class VQElementConnectView extends FUIBase<UI_VQElementConnectView> {
   }
 
   private jumpJump(): void {
-    if (!this.board.isDue) skipSideLine(this, this._evtId);
+    if (!this.board.isDue) skipSideLine(this, this._evtId, this.ui.m_board);
   }
 
   private onCloseSelf(): void {

@@ -67,7 +67,7 @@ export class VQSokobanView extends FUIBase<UI_VQSokobanView> {
   }
 
   jumpJump(): void {
-    if (!this.game._lock) skipSideLine(this, this._evtId);
+    if (!this.game._lock) skipSideLine(this, this._evtId, this.ui.m_table);
   }
 
   onGameWin(): void {

@@ -1,4 +1,5 @@
 /** What the screens of all puzzles share: the solved dialog, the skip item, and the side line's end. */
+import type { UIObject } from "../../../../engine";
 import type { Activity1Data } from "../../../message/game/ActivityMsg";
 import {
   ExploreSubLineFinishC2GS,
@@ -104,10 +105,14 @@ export function askToSkip(
   });
 }
 
-/** Skips the puzzle of a side line. The view closes when the server has let it pass. */
-export function skipSideLine(view: FUIBase, evtId: number): void {
+/** Skips the puzzle of a side line. The view closes when the server has let it pass; until then `table` rests. */
+export function skipSideLine(view: FUIBase, evtId: number, table: UIObject): void {
   const puzzle = puzzleOf(evtId);
-  if (puzzle) askToSkip(puzzle, (isPaid) => sendSkip(view, evtId, isPaid));
+  if (!puzzle) return;
+  askToSkip(puzzle, (isPaid) => {
+    table.touchable = false;
+    sendSkip(view, evtId, isPaid, () => (table.touchable = true));
+  });
 }
 
 /** `onFailed` runs on a refusal and on a cut line. */
