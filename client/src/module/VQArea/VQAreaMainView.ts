@@ -2,6 +2,7 @@ import type { UIObject } from "../../../../engine";
 import { ExploreType } from "../../../message/enums";
 import { UI_VQAreaMainView } from "../../../res/ui/VQArea";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAreaTbl, VQMonsterTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -22,6 +23,7 @@ enum BossState {
 /** An area with its boss and its treasures. */
 export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
   static override ui = UI_VQAreaMainView;
+  protected override readonly follows = [EventName.VQ_EXPLORE_DATA_CHANGE];
 
   private shown: VQAreaTbl | undefined;
 
@@ -67,6 +69,8 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
   }
 
   override onEnable(areaId = 0): void {
+    // Back on this tab, the way may have gone on since.
+    this.shown = undefined;
     this.curTbl = VQAreaTbl.getCfg(areaId) ?? shownArea();
   }
 

@@ -21,6 +21,8 @@ export class VQAreaPeakView extends FUIBase<UI_VQAreaPeakView> {
 /** An act's boss is beaten after all its points. */
 function placeOf(eventId: number): string {
   const [chapterId, point] = getChapterIdAndCount(eventId);
-  const { areaId = 0, chapterType } = VQExploreChapterTbl.getCfg(chapterId) ?? {};
+  const chapter = VQExploreChapterTbl.getCfg(chapterId);
+  if (!chapter) return "刚出发";
+  const { areaId, chapterType } = chapter;
   return `${areaId}幕${chapterType === ExploreType.boss ? "走完" : `${point}处`}`;
 }

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { placeOfText, stage, tap, textsOnScreen } from "../../../../engine";
+import { standAt } from "../../../../server/player";
 import { countForNotes } from "../../../../server/player/notes";
 import { sync } from "../../../../server/player/sync";
 import { play, until } from "../../../../testing/bench";
@@ -15,6 +16,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { GJJMgr } from "../../manager/GJJMgr";
+import { PageMgr } from "../PageMgr";
 import { type ItemPair, VQAreaTbl, VQPlayingHouseTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQAreaCtr } from "../VQArea/VQAreaCtr";
@@ -126,6 +128,17 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   player.data.vq_exploreChapterData.maxBossId = 4030;
   sync(player, "vq_exploreChapterData");
   await until("1/1");
+  // So it does while the first tab is away, and while it is shown.
+  const cleared = async (points: number) => {
+    standAt(player, 4, points);
+    sync(player, "vq_exploreChapterData");
+    await play();
+  };
+  await cleared(9);
+  PageMgr.ins.areaCtrl.refresh(0);
+  await until("30%");
+  await cleared(18);
+  await until("60%");
 });
 
 test("the chat line counts a quiz question down, and follows only the chat's own links", async () => {
