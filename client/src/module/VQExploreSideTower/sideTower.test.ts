@@ -8,6 +8,7 @@ import { fightUntil, openSettlement, startFighter } from "../../../../testing/fi
 import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { isBack } from "../../../../testing/windows";
 import { eCmdType, toJson } from "../../../message/commands";
 import { OneExploresideTownData } from "../../../message/vq/VQExploreProgressMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -62,9 +63,15 @@ test("a floor is paid once, walked to its end, and its timed reward claimed", as
 });
 
 test("the final box wants all its keys, and opens once", async () => {
-  const { player } = await climber();
+  const running = await climber();
+  const { network, player } = running;
   player.data.sideTData.curMapDic[1] = 2;
+  network.isHeld = true;
   VQExploreSideYTMgr.enterSideYTFight(3);
+  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQExploreSideFBView.uiName));
+  network.isHeld = false;
+  network.cut(); // The maze has been asked for, and comes with the next line.
+  await until(() => isBack(running));
   const { ui } = await opened(UINameConst.VQExploreSideFBView);
   const said = notices();
   const tapBox = async () => {

@@ -64,7 +64,8 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
     const load = () =>
       ask(this, eCmdType.sideFB_init, {
         value: [floorId],
-        onFailed: () => this._data || this.onClosePanel(),
+        // What was lost with the line is asked for again.
+        onFailed: (refusal) => refusal && !this._data && this.onClosePanel(),
       });
     E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_INIT, this, (mazeId, run) => {
       if (mazeId !== this._tbl?.id) return;
