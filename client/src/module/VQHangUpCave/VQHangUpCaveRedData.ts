@@ -1,6 +1,7 @@
 import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { ALL_CAVES } from "./rules";
+import { ALL_CAVES, isGrown } from "./rules";
 import { CAMP, VQHangUpCaveCtr } from "./VQHangUpCaveCtr";
 import { CaveLineState } from "./VQHangUpCaveItemData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -26,6 +27,9 @@ export class VQHangUpCaveRedData extends VQReddotData {
       VQReddotConst.campsiteCaveAward,
       ctr.canIdleRewardTaken(ALL_CAVES, WORTH_A_VISIT),
     );
-    this.setCount(VQReddotConst.campsiteExpAward, ctr.canIdleRewardTaken(CAMP, WORTH_A_VISIT));
+    this.setCount(
+      VQReddotConst.campsiteExpAward,
+      !isGrown(DC.selfVo) && ctr.canIdleRewardTaken(CAMP, WORTH_A_VISIT),
+    );
   }
 }

@@ -15,6 +15,8 @@ import { OneMonthCard } from "../../../message/game/RechargeMsg";
 import { GetOutPutMsg } from "../../../message/game/TaskMsg";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { type ItemPair, VQIdleExpTbl, VQidleMainLvTbl, VQMonthCardTbl } from "../../tbl";
 import { DISPLAY_ZONE, wallClock } from "../../utils/calendar";
@@ -312,9 +314,14 @@ test("the experience camp is collected, and sped up once a day", async () => {
 test.each([
   { shipGrade: 89, refusal: 0 },
   { shipGrade: 90, refusal: 3028 },
-])("at level $shipGrade of 90 more experience is sold or not", async ({ shipGrade, refusal }) => {
-  await startOnMainScreen({ shipGrade });
+])("at level $shipGrade of 90 experience calls and is sold, or not", async (grown) => {
+  const { server } = await startOnMainScreen({ shipGrade: grown.shipGrade });
+  const isUseful = grown.refusal === 0;
+  await moveClock(server, 2 * HOUR);
+  E.ins.event(EventName.VQ_HANGUP_TIME_CHANGED);
+  await play();
+  expect(dot(VQReddotConst.campsiteExpAward)).toBe(Number(isUseful));
   const jade = have("GOLD");
-  expect((await ask(eCmdType.campFast, [VQIdleExpTbl.rows[0].id])).refusal).toBe(refusal);
-  expect(have("GOLD") < jade).toBe(refusal === 0);
+  expect((await ask(eCmdType.campFast, [VQIdleExpTbl.rows[0].id])).refusal).toBe(grown.refusal);
+  expect(have("GOLD") < jade).toBe(isUseful);
 });
