@@ -1,4 +1,5 @@
-import { EventDispatcher, timer } from "../../../engine/core";
+import { stage } from "../../../engine";
+import { clock, EventDispatcher, timer } from "../../../engine/core";
 import {
   ANSWERED,
   GameSocketManager,
@@ -141,12 +142,27 @@ function bars(open: AskOptions, { about }: AskOptions): boolean {
   return open.isLast === true || (about !== undefined && open.about === about);
 }
 
+/**
+ * Whether the second half of a double tap is heard whose first half has sent a request. It meets what
+ * that has brought about: a claimed row, an empty purse.
+ */
+export function isEcho(): boolean {
+  const { x, y, tapped } = stage.input;
+  const { asked } = single(Questions);
+  const waited = clock.now - asked.at;
+  const isThere = Math.hypot(x - asked.x, y - asked.y) < THUMB_SPREAD;
+  return tapped !== undefined && isThere && waited > 0 && waited < DOUBLE_TAP_MS;
+}
+
 /** For developers (`debug/unheard.ts`): the events of the answers that somebody has waited for. */
 export class Awaited extends Set<string> {}
 
 const TURN_END = replyKey(eCmdType.heartbeat);
 /** Longer than there is between the taps of a double one. */
 const REST_MS = 400;
+const DOUBLE_TAP_MS = 300;
+/** So far apart a thumb comes down twice on the same button. */
+const THUMB_SPREAD = 50;
 
 const jadeHeld = (): number => game.DataCenter?.ins.getItemCostNum("GOLD") ?? 0;
 
@@ -187,6 +203,8 @@ class Question extends EventDispatcher {
  * its place, so that its reply is not taken for a later request's.
  */
 class Questions {
+  /** Where and when a tap has sent a request last. */
+  asked = { x: 0, y: 0, at: -Infinity };
   private readonly open: Question[] = [];
   /** Those that were done just now, and rest. */
   private readonly resting: Question[] = [];
@@ -219,7 +237,11 @@ class Questions {
     if (options.onFailed) question.on("failed", owner, options.onFailed);
     question.turn = GameSocketManager.ins.turns.begun + 1;
     this.open.push(question);
-    if (send()) return true;
+    if (send()) {
+      const { x, y, tapped } = stage.input;
+      if (tapped) this.asked = { x, y, at: clock.now };
+      return true;
+    }
     this.take((one) => one === question)?.end("failed");
     return false;
   }

@@ -83,6 +83,7 @@ test("a stone is snatched once, guessed at, cut across a restart, and pays its w
   tap(ui.m_btn_start);
   await until(() => data().gsData!.signs.length === 1);
   expect([data().gsData!.gjId, data().gsData!.jiazhi]).toEqual([0, 0]);
+  await play(400);
   tap(ui.m_btn_start);
   await until("慢点敲，大家还没看清");
   await play(3000);

@@ -95,6 +95,7 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   tap(ui.m_btn_claim);
   await until(() => boss().dueStage === 0);
   expect(hunterOf(again.player).own.reward).toBe(2);
+  await play(400);
   tap(ui.m_btn_claim);
   await until("还没哄到下一档");
   expectSameStock(again.player);

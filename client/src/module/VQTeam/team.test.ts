@@ -141,7 +141,7 @@ test("whoever cannot come along, or has found a team meanwhile, is not offered",
   tap(rowOf("柳青"));
   await until(() => rowOf("柳青").title === "有队了");
   friend.ask(eCmdType.teamLeave, [], [GUID]);
-  tap(rowOf("柳青"));
+  rowOf("柳青").fireClick(); // so soon, a tap would be the second of a double one
   await until(() => rowOf("柳青").title === "邀请");
   friend.ask(eCmdType.teamCreate, [lingjing, 1, 1]);
   E.ins.event(EventName.VQ_FRIEND_ONLINE_REFRESH);

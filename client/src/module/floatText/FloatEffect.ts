@@ -1,5 +1,6 @@
 import type { PointLike } from "../../../../engine/core";
 import { game } from "../../game";
+import { isEcho } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { type ItemKey, VQItemTbl } from "../../tbl";
@@ -40,9 +41,12 @@ export class FloatEffect {
     void game.VQFloatPromptCtrl?.ins;
   }
 
-  /** Tells the player one line. It is markup: set other players' words in with `marked`. */
+  /**
+   * Tells the player one line, but for the second half of a double tap. It is markup: set other
+   * players' words in with `marked`.
+   */
   static upItems(text: string | null | undefined, color?: string, _style?: number): void {
-    if (!text) return;
+    if (!text || isEcho()) return;
     E.ins.event(EventName.SHOW_FLOAT_PROMPT, color ? `[color=${color}]${text}[/color]` : text);
   }
 
