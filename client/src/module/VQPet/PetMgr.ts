@@ -64,10 +64,11 @@ export class PetMgr extends PetPowerCache {
     if (lineup.delete(slot)) sendLineup(lineup);
   }
 
-  /** Partner 0 frees the pet of the one that it has. */
+  /** Partner 0 frees the pet of the one that it has. The list then moves: a double tap would choose another. */
   static sendPetFriend(petId: number, friendId: number): void {
     const strvalue = [String(petId), toJson(friendId ? [friendId] : [])] as const;
-    ask(PetMgr.inst, eCmdType.friendToDeputy, { strvalue: [...strvalue] });
+    const options = { alone: true, rests: true };
+    ask(PetMgr.inst, eCmdType.friendToDeputy, { strvalue: [...strvalue], ...options });
   }
 
   /** The arrows of the window step through `pets`. */

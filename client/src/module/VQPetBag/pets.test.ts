@@ -1,5 +1,13 @@
 import { expect, test, vi } from "vitest";
-import { type DisplayNode, drag, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import {
+  type DisplayNode,
+  drag,
+  placeOfText,
+  stage,
+  tap,
+  tapText,
+  textsOnScreen,
+} from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
 import { giveMainTask } from "../../../../server/player";
@@ -233,6 +241,16 @@ test("the arrows wrap, and a tab that a pet may not use gives way", async () => 
   expect(view._petId).toBe(pets[0].id);
   tap(m_btn_left);
   expect(view._petId).toBe(pets[2].id);
+
+  // The window goes with the pet, and a double tap opens nothing below it.
+  tap(m_btn_right);
+  const { x, y } = placeOfText("下阵")!;
+  for (let taps = 0; taps < 2; taps++) {
+    stage.input.tap(x, y);
+    await play(150);
+  }
+  await play(400);
+  expect(FGUIManager.ins.topPageName).toBe(VQMainView.uiName);
 });
 
 test("levels are converted, a pet is reborn and another taken apart, and bonds raise the power", async () => {
