@@ -18,6 +18,7 @@ import {
   isBloodlineOpen,
   isBranchFull,
   newDogzData,
+  TALENT_INACTIVE,
   type TalentGroups,
   talentLevel,
 } from "./rules/beast";
@@ -51,9 +52,10 @@ export abstract class MythicalBeast extends RecordUpdates {
     ask(DC, eCmdType.dogzBlood, { value: [type, subType, times] });
   }
 
-  /** Activates a group, or raises it by one level. */
+  /** Activates a group, or raises it by one level. A double tap that activates it raises nothing yet. */
   static reqMythicalAnimalsTalent(type: number, group: number): void {
-    ask(DC, eCmdType.dogzTalent, { value: [type, group] });
+    const rests = MythicalBeast.getDogzTalentLv(type, group) === TALENT_INACTIVE;
+    ask(DC, eCmdType.dogzTalent, { value: [type, group], rests });
   }
 
   static reqMythicalAnimalsTalentPropGet(type: number, group: number, level: number): void {

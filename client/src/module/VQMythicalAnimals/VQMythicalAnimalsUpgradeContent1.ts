@@ -74,9 +74,10 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
     const { ui } = this;
     if (ui.m_btn_up.grayed) return FloatEffect.upItems("已达最高阶段");
     if (!ui.m_cost.check()) return;
-    ask(this, eCmdType.dogzLv, { value: [DataCenter.dogzStage, DC.dogzData.stagelevel] }, () =>
-      cheer(ui),
-    );
+    const [stage, level] = [DataCenter.dogzStage, DC.dogzData.stagelevel];
+    // A double tap for the last level does not pay for the next stage.
+    const rests = level + 1 === VQMythicalAnimalsTbl.getCfg(stage)?.sub_stage;
+    ask(this, eCmdType.dogzLv, { value: [stage, level], rests }, () => cheer(ui));
   }
 
   /** Shows the next stage, or puts it away. */

@@ -51,7 +51,13 @@ test("from the main screen: tasks wake it, levels lead to the next stage, and bo
   }
   await tapThrough("唤醒神兽");
   (await opened(Views.VQMythicalAnimalsUpgradePreview1)).onClosePanel();
-  await tapThrough("升阶", ...Array<string>(10).fill("升级"), "突破");
+  await tapThrough("升阶", ...Array<string>(9).fill("升级"));
+  for (const word of ["升级", "突破"]) {
+    tapText(word);
+    await play(150);
+  }
+  expect(DataCenter.dogzStage).toBe(1); // a double tap pays for the last level only
+  await tapThrough("突破");
   await opened(Views.VQMythicalAnimalsUpgradePreview1);
   const { ui } = await opened(Views.VQMythicalAnimalsUpgrade);
   expect([

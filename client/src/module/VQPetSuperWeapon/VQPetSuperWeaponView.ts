@@ -102,7 +102,8 @@ export class VQPetSuperWeaponView extends FUIBase<UI_VQPetSuperWeaponView> {
     if (!next) return;
     gatherCost(this, next.getCost(), depId, (costIdArr) => {
       const request = DeputySuperWeaponMsg.with({ depId, swLv: next.level, costIdArr });
-      askRecord(this, request, { answer: DeputySuperWeaponMsg });
+      // A double tap that forges it does not pay for its next level.
+      askRecord(this, request, { answer: DeputySuperWeaponMsg, rests: next.level === 1 });
     });
   }
 

@@ -59,8 +59,10 @@ export class VQYaoMingLuMgr {
   }
 
   static sendSkillLvUpMsg(fairyBookType: number, skillId: number, nextLv: number): void {
+    // A double tap that learns it does not pay for its next level.
     askRecord(VQYaoMingLuMgr.ins, UpgradeFairySkillC2GS.with({ fairyBookType, skillId, nextLv }), {
       answer: FairyFetter,
+      rests: nextLv === 1,
     });
   }
 
