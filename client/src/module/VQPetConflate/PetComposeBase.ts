@@ -128,7 +128,8 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
       offered.every((id, index) => id === this._costIds[index]);
     const go = () => isTheSame() && this.makeComposeMsg(nextRank.id);
     if (!starred) return void go();
-    askToConfirm(`把圣兽${PetMgr.getPetName(starred.cfgId) ?? ""}当作材料吗？`, go, {
+    const name = PetMgr.getPetName(starred.cfgId, DC.selfVo.userPetTaletData) ?? "";
+    askToConfirm(`把圣兽${name}当作材料吗？`, go, {
       next: "还原时也换不回它",
       holds: isTheSame,
     });
