@@ -62,10 +62,10 @@ export const VQMapJumpView = inGame(async () => {
   await play(600);
 });
 
-const areaPage = (page: number) =>
+const areaPage = (page: number, shown = "巅峰") =>
   inGame(async () => {
     E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, page]);
-    await until("巅峰");
+    await until(shown);
     await play(600);
   });
 
@@ -83,7 +83,7 @@ export const areaIdleTip = areaTip("挂机产出");
 export const areaGameplayTip = areaTip("新玩法", { chapter: 6 });
 export const VQAreaTrialView = areaPage(1);
 export const VQAreaGiftView = areaPage(2);
-export const VQAreaPeakView = areaPage(3);
+export const VQAreaPeakView = areaPage(3, "灯下客");
 export const VQDigTombIslandTip = inGame(async () => {
   tapText("笔记");
   const notes = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQDigTombView.uiName));
