@@ -37,7 +37,13 @@ export const VQPlayerLevelNewGiftView = page("VQPlayerLevelMainView", 2, "七五
 export const VQPlayerLevel3View = page("VQPlayerLevel3MainView", 0, "晋升条件");
 
 export const titleEarly = inGame(async () => void (await openTitlePage()), { cLv: 5 });
-export const titleHighest = inGame(async () => void (await openTitlePage()), { cLv: 30 });
+export const titleHighest = inGame(
+  async () => {
+    await openTitlePage();
+    await until("已是最高头衔");
+  },
+  { cLv: 30 },
+);
 
 export const VQAreaFuncView = inGame(
   async () => {

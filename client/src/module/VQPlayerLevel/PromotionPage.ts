@@ -60,7 +60,7 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
     });
   }
 
-  /** A request that was refused or lost has brought no level-up view to switch the notice on. */
+  /** Without it, the answer may bring no level-up view to switch the notice on. */
   override onDestroy(): void {
     DC.isShowPowerChange = true;
   }
@@ -74,8 +74,8 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
 
   /** The level-up view shows the gain of power, in place of the floating notice. */
   protected askLevelUp(): void {
-    DC.isShowPowerChange = false;
-    TaskMainCtrl.PlayerMsg(PlayerAction.LevelUp);
+    const tellAgain = () => (DC.isShowPowerChange = true);
+    if (TaskMainCtrl.PlayerMsg(PlayerAction.LevelUp, 0, tellAgain)) DC.isShowPowerChange = false;
   }
 
   /** Of two pages that are open, the first to hear of it shows it. */

@@ -143,6 +143,19 @@ test("a page that is closed before the answer leaves the reward to the usual pop
   await untilOffered();
 });
 
+test("a level-up that is lost with the line leaves gains of power to be told, and the next tap brings it", async () => {
+  const { game, page } = await openTitle({ cLv: 3 });
+  game.network.isHeld = true;
+  tap(page.ui.m_btn_up);
+  game.network.cut();
+  game.network.isHeld = false;
+  await until(() => DC.isShowPowerChange);
+  expect(DC.selfVo.cLv).toBe(3);
+  tap(page.ui.m_btn_up);
+  await dismissLevelUp();
+  expect(DC.selfVo.cLv).toBe(4);
+});
+
 test("the star page waits for the title's day, then raises it without a claim", async () => {
   const { game } = await openTitle({ cLv: 4 });
   const next = VQPlayerLevelTbl.getCfg(5)!;

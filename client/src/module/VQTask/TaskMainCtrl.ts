@@ -58,11 +58,12 @@ export class TaskMainCtrl {
       .onGranted(eCmdType.getZhiXianTask, this, this.ongetZhiXianTask);
   }
 
-  static PlayerMsg(type: PlayerAction, speedCount = 0): void {
-    if (clock.now - TaskMainCtrl.isReqTime < PLAYER_MSG_GAP_MS) return;
+  /** False when nothing went out. `onFailed` runs when it was refused, or lost with the line. */
+  static PlayerMsg(type: PlayerAction, speedCount = 0, onFailed?: () => unknown): boolean {
+    if (clock.now - TaskMainCtrl.isReqTime < PLAYER_MSG_GAP_MS) return false;
     TaskMainCtrl.ins.lastPlayerMsgMs = clock.now;
     const val2 = speedCount > 0 ? SPEED_UP + speedCount : 0;
-    sendOnce(PlayerMsg.with({ type, val: DC.selfVo.cLv, val2 }));
+    return sendOnce(PlayerMsg.with({ type, val: DC.selfVo.cLv, val2 }), onFailed);
   }
 
   /** What a task has, and what it needs. One without a row counts as done. */
