@@ -5,7 +5,7 @@ import { VQExploreDifficultyTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { VQExploreDifficultMgr } from "../VQExploreDifficult/VQExploreDifficultMgr";
-import { hasHighestTitle, showAdvice, showTitleLevel, TITLE_LEVEL_JUMP } from "./adviceCells";
+import { mayGainTitle, showAdvice, showTitleLevel, TITLE_LEVEL_JUMP } from "./adviceCells";
 import { VQBeStrongConfig } from "./VQBeStrongConfig";
 import type { IToStrongPower } from "./VQBeStrongCtr";
 import { VQBeStrongDataMgr } from "./VQBeStrongDataMgr";
@@ -27,7 +27,7 @@ export class VQToStrongPowerView extends FUIBase<UI_VQToStrongPowerView> {
     const systems = VQBeStrongDataMgr.ins.getData(VQBeStrongConfig.power);
     const shown = systems.flatMap(({ children }) => children).slice(0, MOST_ADVICE);
     showTitleLevel(ui);
-    ui.m_level.visible = !hasHighestTitle();
+    ui.m_level.visible = mayGainTitle();
     ui.m_list.setData(shown, (advice, cell) => showAdvice(cell, advice, (id) => this.leaveFor(id)));
     ui.m_state.selectedIndex = shown.length > 0 ? 0 : 1;
   }

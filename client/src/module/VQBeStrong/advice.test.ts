@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import type { StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { CustomIndexEm, CustomKey, enumStatus } from "../../../message/enums";
 import { NewTaskData } from "../../../message/game/PlayerLevelMsg";
@@ -108,14 +109,21 @@ test("the bubble comes when the player may rise; a second defeat ends the first"
   await until(() => ends === 3);
 });
 
-test("whoever has the highest title is not sent to raise it", async () => {
-  await startOnMainScreen({ cLv: VQPlayerLevelTbl.maxLevel });
+test.each<{ who: string; options: StartOptions; closed: RegExp }>([
+  { who: "has the highest title", options: { cLv: 30 }, closed: /[提晋]升头衔/ },
+  {
+    who: "has just begun",
+    options: { player: "created", chapter: 2, pointsCleared: 3 },
+    closed: /[提晋]升头衔|小黄带路/,
+  },
+])("whoever $who is not sent where nothing is to be had", async ({ options, closed }) => {
+  await startOnMainScreen(options);
   await lose();
-  expect(textsOnScreen().join()).not.toContain("提升头衔");
+  expect(textsOnScreen().join()).not.toMatch(closed);
   E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [false]);
   VQBeStrongCtr.openBeStrongWarn(DC.selfVo.combatPower * 2);
   await opened(UINameConst.VQToStrongPowerView);
-  expect(textsOnScreen().join()).not.toContain("晋升头衔");
+  expect(textsOnScreen().join()).not.toMatch(closed);
 });
 
 test("only the first defeat has a finger, which goes with the screen or another folder", async () => {

@@ -1,9 +1,11 @@
 /** What the defeat screen and the power warning both show. */
 import type { UIObject } from "../../../../engine";
+import { FunctionOpenType } from "../../../message/enums";
 import { signURL } from "../../../res/ui/VQCommon";
 import type { VQFightSettlementFailItem2 } from "../../../res/ui/VQFightSettlementFail";
 import { DC } from "../../manager/DataCenter";
 import { VQPlayerLevelTbl } from "../../tbl";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { titleLevelPicture } from "./VQBeStrongConfig";
 import { VQBeStrongDataMgr } from "./VQBeStrongDataMgr";
 import { AdviceState, type VQBeStrongItemBaseData } from "./VQBeStrongItemBaseData";
@@ -24,8 +26,10 @@ export function showAdvice(
   cell.m_btn_go.setClick(() => onGo(advice.jump.id));
 }
 
-/** There is no title left that would make him stronger. */
-export const hasHighestTitle = (): boolean => DC.selfVo.cLv >= VQPlayerLevelTbl.maxLevel;
+/** He has titles by now, and one is left that would make him stronger. */
+export const mayGainTitle = (): boolean =>
+  DC.selfVo.cLv < VQPlayerLevelTbl.maxLevel &&
+  VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PlayerLv);
 
 export function showTitleLevel(ui: { m_lvName: UIObject; m_lvIcon: UIObject }): void {
   const { tbl } = VQBeStrongDataMgr.ins.getClvData();

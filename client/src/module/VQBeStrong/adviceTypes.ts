@@ -1,9 +1,19 @@
 /** One class for each `VQBeStrong.sub_type`, whose number it bears. */
 import { VQBeStrongSubType } from "../../../message/enums";
+import type { ItemPair } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { LevelMgr } from "../VQLevel/LevelMgr";
 import { AdviceState, VQBeStrongItemBaseData } from "./VQBeStrongItemBaseData";
 
-export class VQBeStrongType8 extends VQBeStrongItemBaseData {
+/** It spends what the next step does. */
+abstract class ExploringAdvice extends VQBeStrongItemBaseData {
+  override get costs(): ItemPair[] {
+    const cost = LevelMgr.getStepCost();
+    return cost > 0 ? [["POWER", cost]] : [];
+  }
+}
+
+export class VQBeStrongType8 extends ExploringAdvice {
   readonly subType = VQBeStrongSubType.AutoTreasure;
 
   override getState(): AdviceState {
@@ -34,7 +44,7 @@ export class VQBeStrongType29 extends VQBeStrongItemBaseData {
   readonly subType = VQBeStrongSubType.TreasureEventShop;
 }
 
-export class VQBeStrongType32 extends VQBeStrongItemBaseData {
+export class VQBeStrongType32 extends ExploringAdvice {
   readonly subType = VQBeStrongSubType.MainTreasure;
 
   override getState(): AdviceState {

@@ -17,7 +17,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import type { FightSettlementData } from "../combat/FightSettlementData";
 import { JumpView } from "../jump/JumpView";
 import {
-  hasHighestTitle,
+  mayGainTitle,
   showAdvice,
   showTitleLevel,
   TITLE_LEVEL_JUMP,
@@ -61,8 +61,8 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
     const value = taskArr.map(shareDone).reduce((sum, share) => sum + share, 0);
     showTitleLevel(ui);
     ui.m_bar.set({ max: Math.max(TITLE_TASKS, taskArr.length), value });
-    ui.m_com_qipao.visible = value >= TITLE_TASKS && mayRise();
-    for (const part of [ui.m_bar, ui.m_tip, ui.m_btn_goto]) part.visible = !hasHighestTitle();
+    ui.m_com_qipao.visible = value >= TITLE_TASKS && mayGainTitle() && mayRise();
+    for (const part of [ui.m_bar, ui.m_tip, ui.m_btn_goto]) part.visible = mayGainTitle();
   }
 
   creatNode(element: IBeStrongTreeNode, root: TreeNode): TreeNode {
