@@ -28,6 +28,9 @@ export class VQTipsLvUpCtrl extends PopupExecutor<VQTipsLvUpData> {
   private onGradeChanged(oldLv: number, newLv: number): void {
     if (newLv <= oldLv) return;
     const [oldProps, newProps] = [oldLv, newLv].map((lv) => VQRoleGradeTbl.getCfg(lv)?.prop ?? []);
+    // Levels that have risen while popups were held back, as in a fight, are told as one rise.
+    const waiting = PopupCtrl.ins.getQueue(PopupType.VQRoleLvUp)?.executorArr.at(-1);
+    if (waiting) return void Object.assign(waiting.data as VQTipsLvUpData, { newLv, newProps });
     const record = FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP);
     Object.assign(record, { oldLv, newLv, oldProps, newProps });
     E.ins.event(EventName.START_POPUP, [PopupType.VQRoleLvUp, record]);

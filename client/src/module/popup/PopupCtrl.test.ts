@@ -3,6 +3,7 @@ import { faults, textsOnScreen, UIInput, uiRoot } from "../../../../engine";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
 import { PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { E } from "../../manager/E";
@@ -164,4 +165,13 @@ test("the plain window that stands for a tips view tells its closing, once", asy
   await until("敬请期待");
   FGUIManager.ins.closePanel(UINameConst.TipsNoticeView.uiName);
   expect([closed, record.isClose]).toEqual([[[EventName.TIPS_PANEL_CLOSE, record]], true]);
+});
+
+test("levels that rise while popups are held back are told as one rise", async () => {
+  await startGame();
+  PopupCtrl.ins.setCanPop(false, "fight");
+  for (const level of [7, 8, 9]) E.ins.event(EventName.VQ_ROLE_GRADE_CHANGED, [level, level + 1]);
+  PopupCtrl.ins.setCanPop(true, "fight");
+  const { ui } = await opened(UINameConst.VQTipsLvUpView);
+  expect([ui.m_oldLv.text, ui.m_newLv.text, PopupCtrl.ins.hasNext]).toEqual(["7", "10", false]);
 });
