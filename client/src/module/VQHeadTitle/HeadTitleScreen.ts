@@ -8,6 +8,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { TitleState, VQHeadTitleTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { ServerTime } from "../../utils/ServerTime";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -34,6 +35,7 @@ export abstract class HeadTitleScreen<
 
   /** Seen by this opening; they keep their mark while the screen stands. */
   private readonly fresh = new Set<number>();
+  private readonly wearLock = new MsgLock();
 
   protected abstract get tabType(): number;
   protected abstract get heroContainer(): UIComponent;
@@ -117,13 +119,15 @@ export abstract class HeadTitleScreen<
     if (goal) cell.m_bar.set({ max: goal.param2, value: progressOf(titleData, goal) });
     if (held?.eT) cell.m_time.until(held.eT, { ended: "已到期" });
     else cell.m_time.stop(row.if_limit ? `限时${row.duration / DAY_SECONDS}天` : "永久");
-    cell.m_btn_wear.setClick(() => this.wear(row.id));
-    cell.m_btn_off.setClick(() => this.wear(0));
+    cell.m_btn_wear.setClick(() => this.wear(row, row.id));
+    cell.m_btn_off.setClick(() => this.wear(row, 0));
   }
 
-  private wear(val: number): void {
+  /** The one button comes in the other's place: a double tap on it is one. */
+  private wear(row: VQHeadTitleTbl, val: number): void {
+    if (!this.wearLock.take(row.id)) return;
     const request = TitleNoticeMsg.with({ type: TitleNoticeKind.Wear, val });
-    askRecord(this, request, { answer: TitleNoticeMsg, rests: true });
+    askRecord(this, request, { answer: TitleNoticeMsg });
   }
 }
 

@@ -4,7 +4,7 @@ import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { ActivationCodeC2GS } from "../../../message/game/RoleMsg";
 import { UI_VQSettingMainView } from "../../../res/ui/VQSettings";
 import { ask, askRecord } from "../../manager/ask";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -67,7 +67,7 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
     this.msgLock.addLock();
     const request = ActivationCodeC2GS.with({ code });
     askRecord(this, request, { answer: ActivationCodeC2GS }, () => {
-      input.text = "";
+      if (input.text.trim() === code) input.text = "";
       FloatEffect.upItems("口令对了");
     });
   }
@@ -77,7 +77,7 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
   }
 
   _onDeleteAccountConfirm(withdraws = false): void {
-    ask(this, eCmdType.deleteAccount, { value: [Number(withdraws)] }, this.refreshDeletion);
+    ask(this, eCmdType.deleteAccount, { value: [Number(withdraws)] });
   }
 
   override onAwake(): void {
@@ -97,6 +97,8 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
   }
 
   override onEnable(): void {
+    // Also when he calls it off in the reminder above.
+    GSMIns.onGranted(eCmdType.deleteAccount, this, this.refreshDeletion);
     this.redraw();
     this._ip();
   }
