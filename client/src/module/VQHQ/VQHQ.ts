@@ -3,10 +3,10 @@ import type { HorcruxUserData, VQ_oneHSData } from "../../../message/vq/VQHorcru
 import type { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { FuncModuleEnum, type HorcruxColor, MODULE_GROWTH_LINES } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { VQHQ2PrayerTbl, VQHQ2StoneLevelTbl } from "../../tbl";
+import { VQHQ2FireTbl, VQHQ2PrayerTbl, VQHQ2StoneLevelTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { linesPower } from "../VQProp/growthLines";
-import { ALL_SERVER_COUNT, lampCost, stageKey, stageOf, STAGES } from "./rules/lamps";
+import { ALL_SERVER_COUNT, canRaiseFire, lampCost, stageKey, stageOf, STAGES } from "./rules/lamps";
 import { COLOURS } from "./rules/props";
 import { VQHQCtrl } from "./VQHQCtrl";
 
@@ -92,11 +92,17 @@ export function getStoneDataAtColor(
   return { stone: plate.storeArr[at], row, col };
 }
 
-/** For the red dot: it looks at the first cost alone. */
+/** Looks at the first cost alone: whether fragments of the lamp are there. */
 export function getHLCanLvUp(lamp: number): boolean {
   const owned = souls().horcruxDic[lamp];
   const first = owned && lampCost(lamp, owned.lv)?.at(0);
   return first !== undefined && DC.getItemCostNum(first[0]) >= first[1];
+}
+
+/** All that its next level takes is there. */
+export function canRise(lamp: number): boolean {
+  const level = souls().horcruxDic[lamp]?.lv ?? 0;
+  return getHLCanLvUp(lamp) && DC.chkItemCostEnough(lampCost(lamp, level), false);
 }
 
 /** A lamp that is not owned, with its fragments together. */
@@ -104,9 +110,15 @@ export function canLight(lamp: number): boolean {
   return !souls().horcruxDic[lamp] && DC.chkItemCostEnough(lampCost(lamp, 0), false);
 }
 
+/** The ring is full, and the step to the next one is paid for. */
+export function canFireRise(): boolean {
+  const { fire } = souls();
+  return canRaiseFire(fire) && DC.chkItemCostEnough(VQHQ2FireTbl.getCfg(fire.lv)?.cost, false);
+}
+
 /** The lamp can rise or be lit, or a stage that it has reached still pays. */
 export function hasLampNews(lamp: number): boolean {
-  return getHLCanLvUp(lamp) || canLight(lamp) || paysForStage(lamp);
+  return canRise(lamp) || canLight(lamp) || paysForStage(lamp);
 }
 
 export const paysForStage = (lamp: number): boolean =>

@@ -78,7 +78,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
     ui.m_c1.selectedIndex = Number(fills);
     ui.m_c2.selectedIndex = fire.num < LIGHTS ? 0 : fire.lv < VQHQ2FireTbl.maxLv ? 1 : 2;
     ui.m_btn_ten.grayed = !fills;
-    ui.m_btn_up.m_red.improves = DC.chkItemCostEnough(this.costs, false);
+    ui.m_btn_up.m_red.improves = VQHQ.canFireRise();
   }
 
   refreshHLSk(): void {

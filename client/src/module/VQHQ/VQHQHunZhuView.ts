@@ -31,7 +31,9 @@ export class VQHQHunZhuView extends FUIBase<UI_VQHQHunZhuView> {
 
   protected override redraw(): void {
     const { ui, hlId, level } = this;
-    const cost = lampCost(hlId, level)?.at(0);
+    // There is room for one price: the one that is lacking, if any.
+    const costs = lampCost(hlId, level);
+    const cost = costs?.find(([key, need]) => DC.getItemCostNum(key) < need) ?? costs?.at(0);
     showLamp(ui, hlId, DC.selfVo.vq_horcruxData.horcruxDic[hlId]);
     ui.m_name.text = level > 0 ? `${lampName(hlId)} ${level}级` : lampName(hlId);
     const { skill = [], skill1 = [] } = VQHQ2LevelTbl.getCfg(hlId, level || 1) ?? {};
@@ -40,7 +42,7 @@ export class VQHQHunZhuView extends FUIBase<UI_VQHQHunZhuView> {
     });
     ui.m_cost.visible = ui.m_btn_qiang.visible = cost !== undefined;
     if (cost) showCost(ui.m_cost, cost);
-    ui.m_btn_qiang.m_red.improves = VQHQ.getHLCanLvUp(hlId);
+    ui.m_btn_qiang.m_red.improves = VQHQ.canRise(hlId);
     this.refreshLevels();
   }
 

@@ -9,9 +9,12 @@ import { VQReddotConst as names } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { summonCost } from "./rules/summon";
 import { COLOURS } from "./rules/props";
-import { hasLampNews, hasPlateNews, paysForStage, poolOfToday } from "./VQHQ";
+import { canFireRise, hasLampNews, hasPlateNews, paysForStage, poolOfToday } from "./VQHQ";
 
-/** A lamp that can rise, be lit or pays for a stage, a plate to fill or to raise, a summon that is paid for, a ripe bubble. */
+/**
+ * A lamp that can rise, be lit or pays for a stage, a full ring of the fire, a plate to fill or to
+ * raise, a summon that is paid for, a ripe bubble.
+ */
 export class VQHQRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Horcrux;
   protected override readonly triggers = [
@@ -36,7 +39,7 @@ export class VQHQRedData extends VQReddotData {
     const isDark = !curId;
     this.setCount(
       names.horcruxLamp,
-      isDark || lamps.some(({ id }) => hasLampNews(id)),
+      isDark || canFireRise() || lamps.some(({ id }) => hasLampNews(id)),
       redIf(isDark || lamps.some(({ id }) => paysForStage(id))),
     );
     this.setCount(names.horcruxPlate, COLOURS.some(hasPlateNews));

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { stage, tap, tapText, textsOnScreen, type UIObject } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant, pay } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -438,6 +438,11 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   ]);
   expect([souls().hl_top, souls().hl_arr]).toEqual([["5205_1"], ["5205_1"]]);
   expect(VQHQ.hasLampNews(5205)).toBe(false);
+  // Fragments without the oil call for nothing.
+  expect(VQHQ.canRise(5201)).toBe(true);
+  game.player.send(pay(game.player, [[641, 394]]));
+  await play(200);
+  expect([VQHQ.getHLCanLvUp(5201), VQHQ.canRise(5201)]).toEqual([true, false]);
   expectSameStock(game.player);
 });
 
