@@ -24,6 +24,7 @@ import {
   getFashionHeroState,
   KEEPS_ONE,
 } from "./lookStates";
+import { callsForHand } from "./lookCalls";
 import { VQFashionCtr } from "./VQFashionCtr";
 import { FashionPage, VQFashionMainCtrl } from "./VQFashionMainCtrl";
 import { VQFashionMgr } from "./VQFashionMgr";
@@ -138,6 +139,7 @@ test("what a look allows follows from its star and from what is held", async () 
   expect(now()).toEqual([1, false, true, false]);
   DC.selfVo.vq_dfData.copydata({ dic: { [BROCADE]: { ...look, star: 5 } }, dicW: {} });
   expect(now()).toEqual([2, false, false, true]);
+  expect(callsForHand(FashionPropType.Hero)).toBe(true);
 });
 
 test("a pack is sold until all of it is owned; a deed brings its look once", async () => {

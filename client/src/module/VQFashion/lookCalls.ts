@@ -24,6 +24,15 @@ export function canStarUp(kind: FashionPropType, id: number): boolean {
   );
 }
 
-/** Something of this kind waits to be activated or raised. */
+/** Copies that the look itself needs no more turn into thread for the others. */
+export function canExchange(kind: FashionPropType, id: number): boolean {
+  const row = lookRow(kind, id);
+  return row !== undefined && isTopStar(starOf(kind, id)) && holds(row.activate_cost);
+}
+
+/** It waits to be activated, raised or relieved of its spare copies. */
+export const looksForHand = (kind: FashionPropType, id: number): boolean =>
+  canActive(kind, id) || canStarUp(kind, id) || canExchange(kind, id);
+
 export const callsForHand = (kind: FashionPropType): boolean =>
-  rowsOfKind(kind).some(({ id }) => canActive(kind, id) || canStarUp(kind, id));
+  rowsOfKind(kind).some(({ id }) => looksForHand(kind, id));

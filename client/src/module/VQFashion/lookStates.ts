@@ -12,7 +12,7 @@ import {
   pieceOfLook,
 } from "./rules/looks";
 import { SkinMgr } from "./SkinMgr";
-import { starOf, holds, canActive, canStarUp } from "./lookCalls";
+import { canActive, canExchange, canStarUp, starOf } from "./lookCalls";
 import { VQFashionMgr } from "./VQFashionMgr";
 
 const { Hero, Weapon, Tent } = FashionPropType;
@@ -22,11 +22,6 @@ const SAME_LOOKS = [
   [1, 1001],
   [2, 1501],
 ];
-
-function canExchange(kind: FashionPropType, id: number): boolean {
-  const row = lookRow(kind, id);
-  return row !== undefined && isTopStar(starOf(kind, id)) && holds(row.activate_cost);
-}
 
 /** 0 not owned, 1 owned and below its highest star, 2 at it; a free look has no stars. */
 function stateOf(kind: FashionPropType, id: number, isEarned: boolean): 0 | 1 | 2 {
@@ -97,4 +92,4 @@ export const lookStates = {
   [Weapon]: { state: getFashionWeaponState, isUsed: (id: number) => isUsed(Weapon, id) },
   [Tent]: { state: getFashionTentState, isUsed: (id: number) => isUsed(Tent, id) },
 };
-export { canActive, canExchange, canStarUp, skillOf };
+export { skillOf };

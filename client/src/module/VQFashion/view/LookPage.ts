@@ -9,8 +9,15 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
 import { showProps } from "../../VQProp/propText";
-import { canExchange, isFirstLook, KEEPS_ONE, lookStates, skillOf, wornLook } from "../lookStates";
-import { callsForHand, canActive, canStarUp, starOf } from "../lookCalls";
+import { isFirstLook, KEEPS_ONE, lookStates, skillOf, wornLook } from "../lookStates";
+import {
+  callsForHand,
+  canActive,
+  canExchange,
+  canStarUp,
+  looksForHand,
+  starOf,
+} from "../lookCalls";
 import { type LookRow, lookProps, lookRow, PAID } from "../rules/looks";
 import { isPieceOwned, itemsOfPack, packWithItem } from "../rules/packs";
 import { VQFashionCtr } from "../VQFashionCtr";
@@ -166,7 +173,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     cell.m_c1.selectedIndex = states.state(row.id) === 0 ? 0 : states.isUsed(row.id) ? 2 : 1;
     cell.m_canActive.selectedIndex = Number(isActivable);
     cell.m_list_star.set({ value: starOf(kind, row.id), visible: row.fashion_type === PAID });
-    cell.m_red.improves = row.fashion_type === PAID && (isActivable || canStarUp(kind, row.id));
+    cell.m_red.improves = looksForHand(kind, row.id);
   }
 
   protected pictureOf({ id }: LookRow): string {
@@ -197,7 +204,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
       visible: isPaid && isOwned && (exchanges || !isFull),
       grayed: !exchanges && !(row && canStarUp(kind, row.id)),
     });
-    ui.m_starUp.m_red.improves = row !== undefined && canStarUp(kind, row.id);
+    ui.m_starUp.m_red.improves = exchanges || (row !== undefined && canStarUp(kind, row.id));
     const isUsed = row !== undefined && states.isUsed(row.id);
     ui.m_putOn.set({
       title: isActivable ? "激活" : isUsed ? "脱下" : "穿上",
