@@ -2,7 +2,12 @@ import { ListEvent } from "../../../../engine";
 import { type LevelPoint, UI_VQCollectionAtlasLvView } from "../../../res/ui/VQCollection/growth";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQCollectibleLibraryTbl, VQCollectibleVolumeTbl, VQPropTbl } from "../../tbl";
+import {
+  VQCollectibleLibraryTbl,
+  VQCollectibleVolumeTbl,
+  VQPlayerLevelTbl,
+  VQPropTbl,
+} from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showEnds } from "../kit/showEnds";
@@ -68,6 +73,11 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
     if (!row) return console.error(`图鉴等级表获取异常 chapter:${volume} lv:${level}`);
     const need = row.cost?.at(0)?.[1];
     if (need === undefined) return FloatEffect.upItems("这一册已经翻到头了");
+    const book = VQCollectibleVolumeTbl.getAllCfg().find((one) => one.volume === volume);
+    if (book && !book.isChapterOpen()) {
+      const title = VQPlayerLevelTbl.getCfg(book.open[0][1])?.lv_name ?? "";
+      return FloatEffect.upItems(`头衔达到${title}后可以升`);
+    }
     if (ins.getAtlasScore(volume) < need)
       return FloatEffect.upItems("获取更多这个篇章的藏品再来吧~");
     VQCollectionDataMgr.sendAtlasLvUp(volume);

@@ -14,6 +14,7 @@ import {
   VQCollectibleTalentTbl,
   VQCollectibleTalentTreeTbl,
   VQCollectibleTbl,
+  VQPlayerLevelTbl,
 } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
@@ -268,7 +269,8 @@ export class VQCollectionMgr {
       return false;
     };
     const level = levelOf(talentId);
-    if (DC.selfVo.cLv < node.playerLv) return say("头衔还不够高");
+    if (DC.selfVo.cLv < node.playerLv)
+      return say(`头衔达到${VQPlayerLevelTbl.getCfg(node.playerLv)?.lv_name ?? ""}后可以点亮`);
     if (!this.isTalentPreAllMax(talentId)) return say("先把前面的点满");
     if (level >= node.maxLv) return say("已经点满了");
     const cost = VQCollectibleTalentTbl.getLevelCfg(talentId, level + 1)?.cost ?? [];

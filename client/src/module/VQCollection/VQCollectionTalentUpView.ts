@@ -1,5 +1,4 @@
 import { type TalentNode, UI_VQCollectionTalentUpView } from "../../../res/ui/VQCollection/growth";
-import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -76,11 +75,8 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
     if (!node || level >= node.maxLv) return;
     // He looks at another level than the one that he would pay for.
     if (this._selectTalentLv !== level + 1) return FloatEffect.upItems(ui.m_note.text);
-    if (DC.selfVo.cLv < node.playerLv) return FloatEffect.upItems("头衔还不够高");
-    if (!VQCollectionMgr.ins.isTalentPreAllMax(node.id))
-      return FloatEffect.upItems("先把前面的点满");
-    const cost = VQCollectibleTalentTbl.getLevelCfg(node.id, level + 1)?.cost;
-    if (DC.chkItemCostEnough(cost, true, false)) VQCollectionDataMgr.sendUpTalent(node.id, false);
+    if (VQCollectionMgr.ins.isTalentUpgradable(node.id, true))
+      VQCollectionDataMgr.sendUpTalent(node.id, false);
   }
 
   private onStateChange(): void {
@@ -113,7 +109,7 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
 
   private refreshDot(): void {
     const { ui, _selectTalent: id } = this;
-    ui.m_btn_up.m_red.visible =
+    ui.m_btn_up.m_red.improves =
       !ui.m_btn_up.grayed && VQCollectionMgr.ins.isTalentUpgradable(id, false);
   }
 

@@ -6,7 +6,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQDailyWantedTbl, VQMonsterRewardDialogTbl } from "../../tbl";
+import { VQDailyWantedTbl, VQMonsterRewardDialogTbl, VQPlayerLevelTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { PowerTextChangePropEm, setPowerText } from "../../utils/VQViewUtils";
 import { FGFightMonsterReward } from "../combat/manager/FGFightMonsterReward";
@@ -114,7 +114,10 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     if (skip) return VQDailyWantedMgr.ins.skipMonster(id);
     if (VQServerCombatMgr2.ins.isBackFighting)
       return FloatEffect.upItems("当前正在后台战斗中，无法进行战斗！");
-    if (DC.selfVo.cLv < row.playerLevel) return FloatEffect.upItems("头衔不足，这张悬赏还揭不得");
+    if (DC.selfVo.cLv < row.playerLevel) {
+      const title = VQPlayerLevelTbl.getCfg(row.playerLevel)?.lv_name ?? "";
+      return FloatEffect.upItems(`头衔达到${title}后可以揭这张悬赏`);
+    }
     VQBeStrongCtr.openBeStrongWarn(needFightOf(row) ?? 0, () => this.gogogoFight(id));
   }
 
