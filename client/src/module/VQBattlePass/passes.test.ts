@@ -112,6 +112,13 @@ test("the pass of a land: its way in stands with the bosses, and one tap takes a
     return ui.m_list.scrollPane.posY > 0;
   });
   expect(begins).toEqual([false, true]);
+
+  // The way in goes on to the land that still calls.
+  FGUIManager.ins.closePanel(UINameConst.VQMainPassView.uiName);
+  await play(600);
+  tapText("大陆路引");
+  const next = await opened(UINameConst.VQMainPassView);
+  expect(next.ui.m_list_land.selectedIndex).toBe(Number(own === 0));
 });
 
 test("the night pass rises with its tasks, and by levels that are bought", async () => {

@@ -188,8 +188,13 @@ export class VQMainBossSelectView extends FUIBase<UI_VQMainBossSelectView> {
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreBoss2View, options);
   }
 
+  /** On this land's page, unless only another one calls. */
   private openPass(): void {
-    const chapter = VQExploreDifficultyTbl.getArrByMapId(this.land).at(0)?.chapterId;
+    const calls = (land: number) =>
+      VQReddotManager.ins.getReddotCount(`${VQReddotConst.mainPass}.Land${land}`) > 0;
+    const lands = [this.land, ...VQExploreWorldMapTbl.rows.map(({ id }) => id)];
+    const land = lands.find(calls) ?? this.land;
+    const chapter = VQExploreDifficultyTbl.getArrByMapId(land).at(0)?.chapterId;
     const options = { args: chapter, showAni: enumWindowAniType.Scale };
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMainPassView, options);
   }

@@ -45,18 +45,23 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     VQReddotManager.ins.bindReddot(m_btn_coins.m_red, VQReddotConst.chatFriendship);
   }
 
+  private get friends(): Friend[] {
+    return FriendMgr.ins.friendList.toSorted(
+      (a, b) => b.online - a.online || b.intimacy - a.intimacy || b.combatPower - a.combatPower,
+    );
+  }
+
   override onEnable(): void {
     this.redraw();
+    // Whose dog waits may stand further down.
+    const hungry = this.friends.findIndex(({ username }) => FriendMgr.ins.canFeed(username));
+    if (hungry > 0) this.ui.m_list.scrollToView(hungry);
   }
 
   protected override redraw(): void {
     this.refreshCoins();
-    const { ui } = this;
+    const { ui, friends } = this;
     ui.m_btn_gifts.visible = waitingGifts().length > 0;
-    const { friendList } = FriendMgr.ins;
-    const friends = friendList.toSorted(
-      (a, b) => b.online - a.online || b.intimacy - a.intimacy || b.combatPower - a.combatPower,
-    );
     ui.m_list.setData(friends, (friend, cell) => this.renderFriend(friend, cell));
     ui.m_empty.visible = friends.length === 0;
     const asks = friends.filter(({ username }) => FriendMgr.ins.checkBind(username));
