@@ -2,6 +2,7 @@ import type { VQGuildWorldActivityTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import {
   GuildActivity,
   isItsDay,
@@ -29,6 +30,11 @@ export class VqGuildActivityData {
 
   get redDotData(): string | undefined {
     return RED_DOTS[this.tbl.id];
+  }
+
+  /** Something of it waits for the player, also when its hours are over. */
+  get calls(): boolean {
+    return VQReddotManager.ins.getReddotCount(this.redDotData) > 0;
   }
 
   /** Whether the server is old enough; `offset` -1 a day ahead. */

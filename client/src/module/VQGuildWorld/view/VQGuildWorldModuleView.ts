@@ -74,7 +74,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
   }
 
   /** `first` is the place of the activity whose banner comes first; else it is one that calls. */
-  override onEnable(first = this.activities.findIndex(calls)): void {
+  override onEnable(first = this.activities.findIndex(({ calls }) => calls)): void {
     closeWithoutGuild(this);
     const { ui } = this;
     this.redraw();
@@ -94,7 +94,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       cell.m_icon.url = activityURL(activity.tbl);
       cell.m_title.text = name;
       cell.m_lab_time.text = `${todayOf(activity)} · ${hoursOf(activity)}`;
-      cell.m_red.visible = calls(activity);
+      cell.m_red.visible = activity.calls;
       cell.setClick(() => this.enter(activity));
     });
   }
@@ -149,9 +149,6 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     );
   }
 }
-
-const calls = ({ redDotData }: VqGuildActivityData): boolean =>
-  VQReddotManager.ins.getReddotCount(redDotData) > 0;
 
 /** On the days before the competition's first evening a guild has to sign up. */
 function todayOf(activity: VqGuildActivityData): string {

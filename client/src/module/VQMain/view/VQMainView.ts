@@ -280,7 +280,8 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
 
   /** What runs in the guild is shown on its map, once that stands. */
   openGuildActivity(): void {
-    const data = VqGuildActivityManager.ins.getRunning();
+    const { ins } = VqGuildActivityManager;
+    const data = ins.activities.find(({ calls }) => calls) ?? ins.getRunning();
     if (!data) return;
     const stands = EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS;
     this.forgetGuildActivity();
