@@ -24,10 +24,10 @@ import {
   pageTitle,
   part,
   purchaseButton,
-  reddot,
   roundButton,
   screen,
   TabButton,
+  tabReddot,
 } from "./VQCommon";
 import { trackPurchase, TrackRow } from "./VQPassTrack";
 
@@ -109,7 +109,7 @@ const LandTab = component(
       m_icon: loader("", { centerX: 0, top: 12, width: 190, height: 140 }),
       m_title: nameText("", { centerX: 0, top: 148, maxWidth: 220, fontSize: 38 }),
       m_progress: numberText("0%", { centerX: 0, top: 200 }),
-      m_red: reddot().with({ right: 4, top: 4 }),
+      m_red: tabReddot({ right: 4, top: 4 }),
       m_button: controller("up", "selected"),
     },
   ),

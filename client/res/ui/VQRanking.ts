@@ -19,6 +19,7 @@ import {
   caption,
   card,
   chosenName,
+  countedRows,
   emptyList,
   heading,
   icon,
@@ -32,8 +33,8 @@ import {
   rankList,
   reddot,
   screen,
+  tabReddot,
   windowFrame,
-  countedRows,
 } from "./VQCommon";
 import { claimRow, placeRow } from "./VQCommon/rewardRows";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
@@ -123,7 +124,7 @@ const RankTab = component(
           m_title: note("", { maxWidth: 164 }),
         },
       ),
-      m_red: reddot(),
+      m_red: tabReddot(),
       m_button: controller("up", "selected"),
     },
   ).setup((tab) => Object.assign(tab, { mode: "radio", pressScale: 1 })),

@@ -34,6 +34,7 @@ import {
   reddot,
   roundButton,
   screen,
+  tabReddot,
   tabs,
   widget,
   windowFrame,
@@ -113,7 +114,7 @@ const selector = (title: string, page: number) =>
         m_icon: icon("", 108, { centerX: 0, top: 16 }).on("m_button", { up: { alpha: 0.45 } }),
         m_title: labelled("darkChip", title, { centerX: 0, bottom: 0, height: 50 }),
         m_lock: icon("dynamic/sign/lock.png", 64, { right: 18, top: 0 }).shownOn("m_c1", 1),
-        m_red: reddot().with({ right: 24, top: -4 }),
+        m_red: tabReddot({ right: 24, top: -4 }),
         m_button: controller("up", "down", "selected", "disabled"),
         /** Open or locked. */
         m_c1: controller(2),

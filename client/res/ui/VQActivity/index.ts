@@ -31,6 +31,7 @@ import {
   rewardList,
   roundButton,
   screen,
+  tabReddot,
 } from "../VQCommon";
 import { currencyList } from "../VQMain/currency";
 import { DECK, PACKAGE } from "./frame";
@@ -48,7 +49,7 @@ const HallTab = component(
         { gap: 2 },
         { m_icon: icon("", 76), m_title: caption("", { maxWidth: 188 }) },
       ).on("m_button", { up: { alpha: 0.75 } }),
-      m_red: reddot().with({ right: 26, top: 10 }),
+      m_red: tabReddot({ right: 26, top: 10 }),
       m_button: controller("up", "selected"),
     },
   ).setup((tab) => void Object.assign(tab, { mode: "radio", pressScale: 1 })),

@@ -41,6 +41,7 @@ import {
   rewardList,
   sectionTitle,
   separator,
+  tabReddot,
 } from "../VQCommon";
 import {
   ART,
@@ -416,7 +417,7 @@ const DayTab = component(
         0: { alpha: 0.55 },
       }),
       m_title: chip("", "dark", { centerX: 0, bottom: 20, height: 46 }),
-      m_red: reddot().with({ right: 30, top: 0 }),
+      m_red: tabReddot({ right: 30, top: 0 }),
       /** Locked, on sale, bought. */
       m_c1: controller(3),
       m_button: controller("up", "selected"),

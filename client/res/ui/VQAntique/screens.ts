@@ -48,6 +48,7 @@ import {
   strip,
   tabBox,
   TabButton,
+  tabReddot,
   tabs,
   tabTitle,
 } from "../VQCommon";
@@ -80,7 +81,7 @@ const AreaTab = component(
       { m_lock: { 1: "disabled" }, m_button: { selected: "selected" } },
     ),
     lock: part("padlock", { left: 0, top: -2 }).shownOn("m_lock", 1),
-    m_red: reddot(),
+    m_red: tabReddot(),
     m_lock: controller(2),
     m_button: controller("up", "selected"),
   }).setup((tab) => void Object.assign(tab, { mode: "radio", pressScale: 1 })),

@@ -145,7 +145,16 @@ declaration.bind(ReddotBadge);
 export const rimReddot = (side: number) => reddot("dot", Math.round(side * RIM));
 
 /** A badge on the upper right corner of the box that it stands in. Hidden until it has a count. */
-export const reddot = (style: "dot" | "count" = "dot", inside: number = measures.redDot) =>
+export const reddot = (
+  style: "dot" | "count" | "arrow" = "dot",
+  inside: number = measures.redDot,
+) =>
   Reddot.with({ right: inside - 15, top: inside - 15 }).setup(
     (badge) => (badge.m_style.selectedPage = style),
   );
+
+/** For a tab with a look of its own: the open one calls no longer. */
+export const tabReddot = (place: { right?: number; top?: number } = {}) =>
+  reddot()
+    .with(place)
+    .on("m_button", { selected: { alpha: 0 } });

@@ -120,7 +120,7 @@ const markedButton = (title: string, kind: "primary" | "blue") =>
     title,
     { kind, width: 370, height: 110 },
     {
-      dot: reddot().with({ visible: true }).shownOn("m_hasRed", 1, 2),
+      dot: reddot("arrow").with({ visible: true }).shownOn("m_hasRed", 1, 2),
       m_hasRed: controller(3),
     },
   );

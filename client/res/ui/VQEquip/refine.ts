@@ -97,7 +97,7 @@ const kindArrow = (face: "back" | "next") =>
     `KindArrow_${face}`,
     stack({
       button: roundButton(face, 96),
-      dot: reddot().with({ visible: true }).shownOn("m_hasRed", 1),
+      dot: reddot("arrow").with({ visible: true }).shownOn("m_hasRed", 1),
       m_hasRed: controller(2),
     }),
   );

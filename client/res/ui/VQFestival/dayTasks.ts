@@ -28,11 +28,11 @@ import {
   paragraph,
   part,
   progressBar,
-  reddot,
   rewardList,
   sectionTitle,
   sign,
   tabBox,
+  tabReddot,
   tabs,
   tabTitle,
 } from "../VQCommon";
@@ -52,7 +52,7 @@ const DayTab = component(
     ),
     lock: part("padlock", { right: 2, top: 2, zoom: 0.7 }).shownOn("m_lock", 0),
     done: sign("tick", 34, { right: 8, top: 8 }).shownOn("m_lock", 2),
-    m_red: reddot(),
+    m_red: tabReddot(),
     /** Locked, open, finished. */
     m_lock: controller(3),
     m_style: controller(1),

@@ -50,7 +50,7 @@ export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
     const { ui } = this;
     VQCurrencyBar.fill(ui.m_top, this.module);
     this.bag = new GemstoneBagComp().wrap(ui.m_bag);
-    this.bag.decorate = (_, cell) => cell.m_item.setRed(this.emptyHole >= 0);
+    this.bag.decorate = (_, cell) => cell.m_item.setRed(false, this.emptyHole >= 0);
     ui.m_bag.m_list.onClickItem(this, (_, at) =>
       this.openTip(this.bag.getBagItemData(at), GemOpType.PutOn, this.emptyHole),
     );

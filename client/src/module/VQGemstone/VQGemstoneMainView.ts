@@ -34,7 +34,7 @@ export class VQGemstoneMainView extends FUIBase<UI_VQGemstoneMainView> {
     this.ui.m_list.setData(pets, (pet, cell) => {
       cell.m_pet.showTips = false;
       cell.m_pet.setData(pet.cfgId);
-      cell.m_pet.setRed(hasGems && VQGemstoneCtrl.getPetEmptyHoleIdx(pet) >= 0);
+      cell.m_pet.setRed(false, hasGems && VQGemstoneCtrl.getPetEmptyHoleIdx(pet) >= 0);
       cell.m_title.text = `${ItemMgr.getItemName(pet.cfgId)}  ${pet.lv}级`;
       cell.m_holes.setData(shownHoles(pet), (_, item, hole) => showHole(item, pet, hole));
       cell.setClick(() =>

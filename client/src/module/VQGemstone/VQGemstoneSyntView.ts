@@ -70,7 +70,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     this.bag.addScore = ({ uuid }) => (uuid === this.main?.uuid ? MAIN_GEM_SCORE : 0);
     this.bag.decorate = (entry, { m_item }) => {
       m_item.m_select.visible = entry.uuid === this.main?.uuid;
-      m_item.setRed(!this.main && callsForSynthesis(entry));
+      m_item.setRed(false, !this.main && callsForSynthesis(entry));
     };
     ui.m_bag.m_list.onClickItem(this, (cell, at) =>
       this.onClickGem(this.bag.getBagItemData(at), cell),

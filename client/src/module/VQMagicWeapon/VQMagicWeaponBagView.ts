@@ -70,7 +70,9 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
     );
     for (const type of [AntiqueType.Main, AntiqueType.Deputy] as const) {
       const red = this._tabReds[type];
-      if (red) red.improves = this.entriesOf(type).some((entry) => this.calls(entry));
+      if (red)
+        red.improves =
+          this.checkOpen(type) && this.entriesOf(type).some((entry) => this.calls(entry));
     }
     this.refreshPicSeeSee();
   }
@@ -171,8 +173,8 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
     cell.m_slot.setData(id);
     cell.m_slot.m_state.selectedPage = isOwned ? "normal" : "locked";
     cell.m_slot.levelText = isOwned ? `${starOf(id)}星` : "";
-    cell.m_slot.m_red.visible =
-      this.calls(entry) || DC.selfVo.vq_antique.newAntiqueIdArr.includes(id);
+    const isNew = DC.selfVo.vq_antique.newAntiqueIdArr.includes(id);
+    cell.m_slot.m_red.callFor(isNew, this.calls(entry));
     cell.m_title.text = row?.name ?? "";
     cell.m_state.selectedPage = !isOwned ? "fragments" : isWorn ? "worn" : "owned";
     cell.m_chips.set({ max: row?.synthesizeNum ?? 1, value: chipNum });

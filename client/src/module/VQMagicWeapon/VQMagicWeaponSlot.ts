@@ -27,7 +27,7 @@ export class VQMagicWeaponSlot extends UI_MagicWeaponSlot.Base {
     this.m_title.text = VQMagicWeaponMgr.getCfg(id)?.name ?? "";
     this.m_icon.url = id ? VQMagicWeaponMgr.getIcon(id) : "";
     this.m_light.quality = VQMagicWeaponMgr.getQuality(id);
-    this.m_red.visible =
+    this.m_red.improves =
       isOpen && (mgr.canLvUp(type, index) || mgr.checkOnePosCanReplace(type, index) !== false);
   }
 }

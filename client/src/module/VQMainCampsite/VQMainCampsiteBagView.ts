@@ -44,11 +44,8 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
     cell.setData(cfg.id, num, { isSelf: true, et });
     cell.setClick(() => this._onClickItem(cfg, cell, cfg.id));
     const isOnTimedTab = this.ui.m_c1.selectedIndex === TIMED_TAB;
-    cell.setRed(
-      cfg.type === tp_12
-        ? isOnTimedTab && isNearItsEnd(et)
-        : VQPartnerRedData.bagItemNeedRed(cfg.id),
-    );
+    if (cfg.type === tp_12) cell.setRed(isOnTimedTab && isNearItsEnd(et));
+    else VQPartnerRedData.markItem(cell, cfg.id);
   }
 
   _onClickItem({ type }: VQItemTbl, _cell: VQItem, id: number): void {

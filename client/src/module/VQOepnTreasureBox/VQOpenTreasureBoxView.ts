@@ -93,7 +93,7 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
       box.m_cost.show(row.cost);
       box.m_bar.max = need;
       box.m_bar.value = Math.min(held, need);
-      box.m_btn_open.m_red.visible = held >= need;
+      box.m_btn_open.m_red.improves = held >= need; // it is bought
     }
   }
 

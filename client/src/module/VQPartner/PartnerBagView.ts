@@ -85,7 +85,7 @@ export class PartnerBagView extends FUIBase<UI_PartnerBagView> {
     ui.m_list.setData(items, ({ id, num }, cell) => {
       cell.showTips = false;
       cell.setData(id, num);
-      cell.m_red.visible = VQPartnerRedData.bagItemNeedRed(id);
+      VQPartnerRedData.markItem(cell, id);
       cell.setClick(() => this.onItem(id));
     });
   }

@@ -5,11 +5,18 @@ import {
   VQFriendshipStarTbl,
   VQTimeBoxTbl,
 } from "../../tbl";
+import type { RewardCell } from "../item/RewardCell";
 import { canRise, checkCanUpStar } from "../VQFriendship/calls";
 import { PartnerMgr } from "./PartnerMgr";
 
 /** Which things of the bag a partner waits for. */
 export class VQPartnerRedData {
+  /** A box costs nothing to put up; a present or a token is paid with. */
+  static markItem(cell: RewardCell, id: number): void {
+    const calls = VQPartnerRedData.bagItemNeedRed(id);
+    cell.setRed(calls && VQTimeBoxTbl.getCfg(id) !== undefined, calls);
+  }
+
   static bagItemNeedRed(id: number): boolean {
     const partners = Object.values(DC.selfVo.flData.dic);
     if (VQTimeBoxTbl.getCfg(id)) return partners.length > 0 && PartnerMgr.checkHaveBoxPos();

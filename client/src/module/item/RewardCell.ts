@@ -46,9 +46,10 @@ export abstract class RewardCell extends ItemCellLook {
     return super.event(name, data);
   }
 
-  setRed(isRed: boolean): void {
-    const badge = isRed ? this.m_red : this.ifMade("m_red");
-    if (badge) badge.visible = isRed;
+  /** Red for what waits, else the arrow for what can be made better. */
+  setRed(isDue: boolean, canImprove = false): void {
+    const badge = isDue || canImprove ? this.m_red : this.ifMade("m_red");
+    badge?.callFor(isDue, canImprove);
   }
 
   protected abstract tipsExtra(): ItemTipsExtra | undefined;

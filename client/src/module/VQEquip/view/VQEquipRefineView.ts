@@ -184,7 +184,7 @@ export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
   private renderEquip({ entry, canRefine }: RefineSlot, cell: EquipSlot): void {
     showSlot(cell, entry.equipPos);
     cell.m_equip.m_select.visible = entry.equipPos.idx === this.curPos?.idx;
-    cell.m_equip.setRed(canRefine);
+    cell.m_equip.setRed(false, canRefine);
   }
 }
 

@@ -188,7 +188,7 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
     const hasBetter = this.betterMarks.get(idx) === true;
     showSlot(cell, equipPos);
     cell.m_better.visible = hasBetter;
-    cell.m_equip.setRed(hasBetter || this.refineMarks.get(idx) === true);
+    cell.m_equip.setRed(false, hasBetter || this.refineMarks.get(idx) === true);
     if (level > (this.shownLevels.get(idx) ?? level)) this.playAni(cell);
     this.shownLevels.set(idx, level);
   }
