@@ -148,10 +148,11 @@ function bars(open: AskOptions, { about }: AskOptions): boolean {
  */
 export function isEcho(): boolean {
   const { x, y, tapped } = stage.input;
+  if (!tapped) return false;
   const { asked } = single(Questions);
   const waited = clock.now - asked.at;
   const isThere = Math.hypot(x - asked.x, y - asked.y) < THUMB_SPREAD;
-  return tapped !== undefined && isThere && waited > 0 && waited < DOUBLE_TAP_MS;
+  return isThere && waited > 0 && waited < DOUBLE_TAP_MS;
 }
 
 /** For developers (`debug/unheard.ts`): the events of the answers that somebody has waited for. */
