@@ -3,6 +3,7 @@ import { ErrandAction, FunctionOpenType, ServerCounter } from "../../../client/m
 import { OneETData } from "../../../client/message/vq/VQPartnerMsg";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
+  batchBar,
   ErrandState,
   errandState,
   goesOn,
@@ -56,10 +57,8 @@ export function errands(server: GameServer): void {
   function refresh(player: Player, dayNum: number): InventoryText {
     const board = player.data.vq_ETData;
     if (dayNum !== board.dayNum) refuse(Refused.Outdated);
-    const states = Object.values(board.oneDic).map((one) => errandState(one, server.now));
-    // Their places would stay out of the new batch.
-    if (states.includes(ErrandState.Completed)) refuse("先收下他们带回来的，才有新活儿");
-    if (states.every((state) => state === ErrandState.Dispatching)) refuse("大家都在路上，换不了");
+    const bar = batchBar(Object.values(board.oneDic).map((one) => errandState(one, server.now)));
+    if (bar) refuse(bar);
     const price = VQEtaskfreshTbl.getCfgMax(dayNum + 1)?.cost ?? 0;
     const inv = price > 0 ? toJson(pay(player, [["GOLD", price]])) : "";
     board.dayNum++;

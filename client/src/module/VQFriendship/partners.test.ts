@@ -285,6 +285,14 @@ test("an errand that opens has its team, and a free new batch calls whoever has 
   await play(600);
   expect([calls(), board.m_btn_refresh.m_red.visible]).toEqual([0, false]);
 
+  // Nobody is asked for jade while what they have brought keeps a new batch away.
+  player.data.vq_ETData.oneDic[1].eT = 1;
+  sync(player, "vq_ETData");
+  await play(600);
+  tap(board.m_btn_refresh);
+  await until("先收下他们带回来的，才有新活儿");
+  expect(textsOnScreen()).not.toContain("取消");
+
   // Whoever leaves meanwhile is chosen no more.
   const { oneDic } = player.data.vq_ETData;
   oneDic[2] = OneETData.with({ id: 2 });

@@ -19,7 +19,7 @@ import {
 } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { ErrandState, errandState, goesOn } from "./rules";
+import { batchBar, ErrandState, errandState, goesOn } from "./rules";
 
 const UPDATE_MS = 1000;
 
@@ -49,6 +49,11 @@ export class VQPartnerDispatchData {
     const places = VQPlayerLevelTbl.maxTaskNum + VQPlayerLevelTbl.getAddNum();
     const open = Math.min(places, VQPlayerLevelTbl.getETaskByClv());
     return VQPartnerDispatchData.dataArr.slice(0, open);
+  }
+
+  /** Why there is no new batch now; empty when there is. */
+  static get batchBar(): string {
+    return batchBar(VQPartnerDispatchData.dataArr.map(({ state }) => state));
   }
 
   /** Of the next batch, in jade. */

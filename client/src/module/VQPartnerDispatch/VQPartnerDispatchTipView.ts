@@ -1,5 +1,5 @@
 import { type DisplayNode, timer, uiRoot } from "../../../../engine";
-import { eCmdType, toJson } from "../../../message/commands";
+import { eCmdType, type Json, toJson } from "../../../message/commands";
 import { ErrandAction } from "../../../message/enums";
 import { UI_FriendshipTagPop } from "../../../res/ui/VQFriendship";
 import {
@@ -219,20 +219,24 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     if (this.lock.isLock) return;
     const { sent } = this;
     if (sent.length === 0) return FloatEffect.upItems("请先上阵伙伴");
-    ask(
-      this,
-      eCmdType.explorationTask1,
-      { value: [ErrandAction.Start, this.entry.one.id], strvalue: [toJson(sent)] },
-      () => this.close(),
-    );
+    this.send(ErrandAction.Start, [toJson(sent)]);
     this.lock.addLock();
   }
 
   private onGet(): void {
     if (this.lock.isLock) return;
     this.lock.addLock();
-    ask(this, eCmdType.explorationTask1, { value: [ErrandAction.Claim, this.entry.one.id] }, () =>
-      this.close(),
+    this.send(ErrandAction.Claim);
+  }
+
+  /** On a slow line the window may be opened anew before the answer: that one asks for nothing twice. */
+  private send(action: ErrandAction, strvalue: [] | [team: Json<number[]>] = []): void {
+    const { id } = this.entry.one;
+    ask(
+      VQPartnerDispatchData,
+      eCmdType.explorationTask1,
+      { value: [action, id], strvalue, about: `errand${id}` },
+      () => this.destroyed || this.close(),
     );
   }
 }

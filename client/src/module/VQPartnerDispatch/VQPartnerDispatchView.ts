@@ -10,6 +10,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQFriendshipLedgerTbl, VQPlayerLevelTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
@@ -77,7 +78,8 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
     const { cfg, count } = VQPlayerLevelTbl.getNextTaskLimit();
     ui.m_hintMode.selectedIndex = Number(!!cfg);
     if (cfg) ui.m_hint.setVars({ name: cfg.lv_name, count: String(count) });
-    const { refreshPrice: price, wantsNewBatch } = VQPartnerDispatchData;
+    const { refreshPrice: price, wantsNewBatch, batchBar } = VQPartnerDispatchData;
+    ui.m_btn_refresh.grayed = batchBar !== "";
     ui.m_btn_refresh.m_c1.selectedIndex = Number(price > 0);
     ui.m_btn_refresh.title = price > 0 ? `${price}` : "免费换一批";
     ui.m_btn_refresh.m_coin.url = ItemMgr.getItemIcon("GOLD");
@@ -131,12 +133,15 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
   }
 
   private onRefreshClick(): void {
-    const { refreshPrice: price } = VQPartnerDispatchData;
+    const { refreshPrice: price, batchBar } = VQPartnerDispatchData;
+    if (batchBar) return FloatEffect.upItems(batchBar);
     if (price === 0) return this.askRefresh();
     const cost: ItemPair[] = [["GOLD", price]];
     if (!DC.chkItemCostEnough(cost)) return;
     askToConfirm(`花${price}玉币换一批差事？`, () => this.askRefresh(), {
       layer: WarnLayerEm.ErrandRefresh,
+      holds: () =>
+        VQPartnerDispatchData.refreshPrice === price && VQPartnerDispatchData.batchBar === "",
     });
   }
 

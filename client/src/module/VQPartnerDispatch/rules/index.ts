@@ -20,6 +20,14 @@ export function errandState({ isReward, fArr, eT }: Errand, now: number): Errand
   return now >= eT ? ErrandState.Completed : ErrandState.Dispatching;
 }
 
+/** Why these errands keep a new batch away; empty when they do not. */
+export function batchBar(states: readonly ErrandState[]): string {
+  // Their places would stay out of the new batch.
+  if (states.includes(ErrandState.Completed)) return "先收下他们带回来的，才有新活儿";
+  const isEachOut = states.every((state) => state === ErrandState.Dispatching);
+  return isEachOut ? "大家都在路上，换不了" : "";
+}
+
 export const levelRowOf = (id: number, partners: Partners): VQFriendshipLevelTbl | undefined =>
   levelOf(id, partners[id]?.lv ?? 0);
 
