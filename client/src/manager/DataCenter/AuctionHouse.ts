@@ -22,7 +22,7 @@ import { game } from "../../game";
 import { ask } from "../ask";
 import { E } from "../E";
 import { EventName } from "../EventName";
-import { FGUIManager, UINameConst } from "../FGUI";
+import { FGUIManager, type FUIBase, UINameConst } from "../FGUI";
 import { DC, GSMIns } from "./DC";
 import { dropEnded, findListing, mergeListing, refill, SWEEP_MS } from "./listings";
 import { MythicalBeast } from "./MythicalBeast";
@@ -189,11 +189,12 @@ export abstract class AuctionHouse extends MythicalBeast {
           E.ins.event(EventName.VQ_COLLECTION_DECOMPOSE);
         }
         FloatEffect.upItems("上架成功");
+        closeLaunch(String(id));
       } else {
         this.onInventoryData(fromJson(text as InventoryText));
         FloatEffect.upItems("下架成功");
+        closeLaunch();
       }
-      closeLaunch();
     }
     E.ins.event(EventName.VQ_AC_UPDATE);
   }
@@ -211,12 +212,20 @@ export abstract class AuctionHouse extends MythicalBeast {
     this.addInventoryToC(fromJson(inv));
     for (const list of lists) mergeListing(this.auction.lots[list], fromJson(lot));
     FloatEffect.upItems(notice);
-    FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyBidView.uiName);
+    const { uiName } = UINameConst.VQAuctionCompanyBidView;
+    if (isAbout(uiName, fromJson(lot)?.guid)) FGUIManager.ins.closePanel(uiName);
   }
 }
 
+/** On a slow line the player may have gone on to other goods, whose window stays. */
+function isAbout(uiName: string, guid: string | undefined): boolean {
+  const shown = FGUIManager.ins.getActivePanel<FUIBase>(uiName)?.data as unknown[] | undefined;
+  return !guid || shown?.[2] === guid;
+}
+
 /** With the question that a quick hand has called up once more. */
-function closeLaunch(): void {
+function closeLaunch(guid?: string): void {
+  if (!isAbout(UINameConst.VQAuctionCompanyLaunchView.uiName, guid)) return;
   for (const { uiName } of [
     UINameConst.VQAuctionCompanyDialogView,
     UINameConst.VQAuctionCompanyLaunchView,

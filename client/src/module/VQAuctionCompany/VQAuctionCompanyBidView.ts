@@ -109,7 +109,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     if (lot.username === DC.selfVo.username) return FloatEffect.upItems("你已是最高出价");
     if (price < leastBid(lot)) return FloatEffect.upItems(`至少出${leastBid(lot)}`);
     if (DC.chkItemCostEnough([[Settings.auction_currency ?? "", price]]))
-      ask(this, eCmdType.ac_auction, { value: [price], strvalue: [guid], alone: true });
+      ask(DC, eCmdType.ac_auction, { value: [price], strvalue: [guid], alone: true });
   }
 
   private setHeart(): void {
@@ -118,6 +118,6 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     const price = this.forgets ? 0 : this.price.value;
     if (price > 0 && price < leastBid(lot))
       return FloatEffect.upItems(`现在至少要${leastBid(lot)}了`);
-    ask(this, eCmdType.ac_setHeart, { value: [price], strvalue: [guid] });
+    ask(DC, eCmdType.ac_setHeart, { value: [price], strvalue: [guid] });
   }
 }

@@ -5,7 +5,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { admitsTitle } from "../../manager/DataCenter/rules/trade";
 import { idsOnShow } from "../VQCollection/rules";
 import { auctionRow, pairOf } from "./rules";
-import { showLot } from "./lotRow";
+import { ownLots, showLot } from "./lotRow";
 import { openOwn, OwnLotMode } from "./openLot";
 
 interface Own {
@@ -30,8 +30,7 @@ export class VQAuctionCompanyContent2 extends FUIBase<UI_VQAuctionCompanyContent
 
   protected override redraw(): void {
     const { ui } = this;
-    // The answer to a price of his own puts another's lot into that list too.
-    const lots = DataCenter.acMyShowACArr.filter(({ seller }) => seller === DC.selfVo.username);
+    const lots = ownLots();
     ui.m_count.setVars({ count: lots.length, most: DataCenter.acLaunchCount });
     ui.m_list_sale.setData(lots, (lot, cell) =>
       showLot(cell, lot, "下架", () =>

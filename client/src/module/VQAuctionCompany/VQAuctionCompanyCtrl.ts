@@ -35,12 +35,13 @@ export class VQAuctionCompanyCtrl {
     if (inv) DC.addInventoryToC(fromJson(inv));
   }
 
-  /** A buy order that others have met at once hangs nowhere; the goods tell of it. */
+  /** What others have met at once hangs nowhere; the gain tells of it. */
   private onOffer(change: number, side: number, item: number): void {
     if (change !== PLACED) return;
-    if (side === (ExchangeSide.Sell as number)) FloatEffect.upItems("上架成功");
-    else if (DataCenter.exMyPurchaseACArr.some(({ cfgId }) => cfgId === item))
-      FloatEffect.upItems("求购贴好了");
+    const isSale = side === (ExchangeSide.Sell as number);
+    const orders = isSale ? DataCenter.exMyShowACArr : DataCenter.exMyPurchaseACArr;
+    if (orders.some(({ cfgId }) => cfgId === item))
+      FloatEffect.upItems(isSale ? "上架成功" : "求购贴好了");
   }
 
   private onRecords(): void {

@@ -12,7 +12,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { showGoods } from "./lotRow";
+import { ownLots, showGoods } from "./lotRow";
 import { OwnLotMode } from "./openLot";
 import { auctionRow, feeShare } from "./rules";
 import { PriceField } from "./steppers";
@@ -96,11 +96,14 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
     const lot = DataCenter.getAC(DataCenter.acMyShowACArr, this.guid);
     const left = lot ? lot.eT - ServerTime.serverTime : -1;
     if (!lot || left < 0) return this.close();
+    this.ui.m_btn_withdraw.grayed = lot.username !== "";
     const bidder = lot.username ? `${lot.nickname}出到` : "起拍";
     this.ui.m_info.text = `${bidder}${lot.buyNum}，还有${DateUtil.timeCountDown1(left)}`;
   }
 
   private onClickLaunch(): void {
+    if (ownLots().length >= DataCenter.acLaunchCount)
+      return FloatEffect.upItems("当前上架数量已达上限");
     this.confirm(OwnLotMode.Launch, this.price.value, (price) => {
       const { goods } = this;
       const kind = "cfgId" in goods ? AuctionKind.Collectible : AuctionKind.Item;

@@ -2,14 +2,14 @@ import { expect, test } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen, type UIInput } from "../../../../engine";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
-import { heard } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
-import { eCmdType, toJson } from "../../../message/commands";
+import { eCmdType, fromJson, toJson } from "../../../message/commands";
 import { AuctionList, enumChatType, ExchangeSide, PopupType } from "../../../message/enums";
 import { type CollectionItem, CollectionPresetMsg } from "../../../message/game/CollectionMsg";
 import { roomOf } from "../../../../server/features/trade/AuctionRoom";
@@ -35,6 +35,7 @@ import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 const HALL = 1337;
 const SEAL = 110;
 const FEED = 501;
+const PILLS = 106;
 /** Of a seal: it ends the auction at once. */
 const TOP_PRICE = 200;
 /** Of feed: no resident pays it. */
@@ -82,7 +83,7 @@ function bidByResident(server: GameServer, isWanted: (lot: Lot) => boolean): voi
 }
 
 test("a bid leaves the window, holds the stake and leads the page; the price that was set outlives a refresh", async () => {
-  await inHall("拍卖");
+  const { player } = await inHall("拍卖");
   const view = await openLot();
   const gold = DC.getItemCostNum("GOLD");
   const price = Number(view.ui.m_least.text);
@@ -90,7 +91,17 @@ test("a bid leaves the window, holds the stake and leads the page; the price tha
   await until(() => !FGUIManager.ins.getActivePanel(VQAuctionCompanyBidView.uiName));
   expect(gold - DC.getItemCostNum("GOLD")).toBe(price);
   await until("领先");
-  expect(DataCenter.acCurrShowACArr[0].username).toBe(DC.selfVo.username);
+  const [own, { guid }] = DataCenter.acCurrShowACArr;
+  expect(own.username).toBe(DC.selfVo.username);
+
+  // On a slow line he is at another lot by the time that he hears of his bid.
+  openBid(1, 0, guid);
+  const next = await opened(VQAuctionCompanyBidView);
+  const said = notices();
+  player.push(eCmdType.ac_auction, { texts: ["", toJson(own)] });
+  await until(() => said.includes("竞价成功"));
+  await play(600);
+  expect(next.isOpening).toBe(true);
 });
 
 test("whoever is outbid while his line is cut can bid again", async () => {
@@ -249,6 +260,14 @@ test("a stall is told of only once it stands; what is refused takes nothing", as
   await until("上架成功");
   expect(DataCenter.exMyShowACArr.length).toBe(before + 1);
   expect(stockOf(player.data, "GOLD")).toBe(DC.getItemCostNum("GOLD"));
+
+  // What is bought from under his hand never stands there.
+  player.send(grant(player, [[PILLS, 20]]));
+  const [, market] = (await ask(eCmdType.ex_onedata, [2, PILLS])).value1;
+  const [{ price }] = fromJson(market)!.askPriceList;
+  const said = notices();
+  expect((await ask(eCmdType.ex_sellaskone, [ExchangeSide.Sell, PILLS, price, 1])).refusal).toBe(0);
+  expect(said).toEqual([]);
 });
 
 test("what his stall has not sold comes back in passing, wherever he is", async () => {

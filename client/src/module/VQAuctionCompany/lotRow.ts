@@ -2,7 +2,7 @@ import { CollectionItem } from "../../../message/game/CollectionMsg";
 import { VQAuctionCompanySettingTbl } from "../../tbl";
 import type { AuctionData, AuctionGoods } from "../../../message/vq/auctionData";
 import type { LotRow } from "../../../res/ui/VQAuctionCompany";
-import { DC } from "../../manager/DataCenter";
+import { DataCenter, DC } from "../../manager/DataCenter";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQCollectionDataMgr } from "../VQCollection/VQCollectionDataMgr";
@@ -12,6 +12,10 @@ import { pairOf } from "./rules";
 /** 2 for the player's own highest bid, 1 for one that was beaten. */
 export const scoreOf = ({ isBid, username }: AuctionData): number =>
   (isBid ? 1 : 0) + (username === DC.selfVo.username ? 1 : 0);
+
+/** The answer to a price of his own puts another's lot into that list too. */
+export const ownLots = (): AuctionData[] =>
+  DataCenter.acMyShowACArr.filter(({ seller }) => seller === DC.selfVo.username);
 
 /** A collectible is shown with its own traits, beside the player's of its type. */
 export function showGoods(cell: LotRow["m_item"], goods: AuctionGoods): void {
