@@ -141,7 +141,8 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogCompleted);
     timer.frameLoop(1, this, this.update);
     timer.loop(FOAM_MS, this, this.foam);
-    this.m_box_reward.m_body.setClick(() => VQDogNet.openBox());
+    // It stands there until its sender has spoken.
+    this.m_box_reward.m_body.setClick(() => this.gift_inv || VQDogNet.openBox());
     this.startBoxTimer();
   }
 

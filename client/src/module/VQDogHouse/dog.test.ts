@@ -413,9 +413,12 @@ test("the delivery box is booked as it is opened, and comes again after its time
   const { house, server } = await atHome();
   const coins = DC.getItemCostNum("WBB");
   expect(house.m_c3.selectedIndex).toBe(1);
+  const said = notices();
   tap(house.m_box_reward.m_body);
   await until(() => DC.getItemCostNum("WBB") === coins + 10);
+  house.m_box_reward.m_body.fireClick(); // it stands there until its sender has spoken
   await until("跳过");
+  expect(said).toEqual([]);
   tapText("跳过");
   await until(() => house.m_c3.selectedIndex === 0);
   await moveClock(server, 8 * HOUR + 5);

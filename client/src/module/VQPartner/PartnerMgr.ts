@@ -67,7 +67,7 @@ export class PartnerMgr {
   }
 
   askTimeBox(action: TimeBoxAction, index: number): void {
-    ask(this, eCmdType.timeBox, { value: [action, index, 0] });
+    ask(this, eCmdType.timeBox, { value: [action, index, 0], about: `slot${index}` });
   }
 
   placeBox(index: number, box: number): void {
