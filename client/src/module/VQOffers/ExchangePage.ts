@@ -2,6 +2,7 @@ import type { UIButton, UIComponent } from "../../../../engine";
 import { ActivityAction } from "../../../message/enums";
 import type { ExchangeRow } from "../../../res/ui/VQOffers";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
@@ -15,6 +16,7 @@ type Page = UIComponent & { m_btn_day: UIButton };
 
 /** Goods for goods, with reminders of what the player is saving for. */
 export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
+  protected override readonly follows = [EventName.STOCK_CHANGED];
   protected override remainText = remainTime.gift;
 
   override onAwake(): void {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen, type UIButton } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
-import { count } from "../../../../server/player";
+import { count, grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -139,6 +139,15 @@ test("an exchange gives once what it takes; a flagged one lights the entrance un
   expect([DC.getItemCostNum(902), DC.getItemCostNum(906), bought(121, 2)]).toEqual([2, 0, 1]);
   tap(cake().m_btn);
   expect(said).toHaveLength(1);
+  // The exploration behind the page brings what is lacking.
+  expect(cake().m_btn.m_red.visible).toBe(false);
+  player.send(
+    grant(player, [
+      [902, 2],
+      [906, 2],
+    ]),
+  );
+  await until(() => cake().m_btn.m_red.visible);
   expectSameStock(player);
 });
 
