@@ -21,7 +21,7 @@ export class VQArenaMainView extends TabbedWindow<UI_VQArenaMainView> {
     super.onAwake();
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    VQCurrencyBar.fill(ui.m_top, this.module);
+    this.purse = VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_tab1.m_red, VQReddotConst.playArenaCommonDay);
     VQReddotManager.ins.bindReddot(ui.m_tab2.m_red, VQReddotConst.playArenaCommonShop);
   }

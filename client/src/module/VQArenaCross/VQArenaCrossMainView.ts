@@ -16,7 +16,7 @@ export class VQArenaCrossMainView extends TabbedWindow<UI_VQArenaCrossMainView> 
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
-    VQCurrencyBar.fill(this.ui.m_top, this.module);
+    this.purse = VQCurrencyBar.fill(this.ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(this.ui.m_tab2.m_red, VQReddotConst.playArenaCrossShop);
   }
 }

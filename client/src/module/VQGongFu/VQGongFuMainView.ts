@@ -22,6 +22,7 @@ export class VQGongFuMainView extends FUIBase<UI_VQGongFuMainView> {
   override blockOther = true;
 
   private bar!: VQGFStageBar;
+  private purse!: VQCurrencyBar;
 
   private get page(): number {
     const tab: Tab = this.ui.m_tab.selectedIndex;
@@ -35,7 +36,7 @@ export class VQGongFuMainView extends FUIBase<UI_VQGongFuMainView> {
     this.bar = new VQGFStageBar(ui.m_bar);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_tab.onChanged(this, this.showPage);
-    VQCurrencyBar.fill(ui.m_top, this.module);
+    this.purse = VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.playGongFuGround);
     VQReddotManager.ins.bindReddot(ui.m_tab1.m_red, VQReddotConst.playGongFuShop);
   }
@@ -46,6 +47,11 @@ export class VQGongFuMainView extends FUIBase<UI_VQGongFuMainView> {
     this.ui.m_tab.selectedIndex = Tab.Ground;
     VQGongFuMainCtrl.ins.attach(this, this.page);
     this.showBar();
+  }
+
+  override setUIModule(module: number): void {
+    super.setUIModule(module);
+    this.purse.currModule = module;
   }
 
   addView(page: UIComponent): void {

@@ -1,5 +1,4 @@
 import type { UIComponent } from "../../../../engine";
-import { VQModuleEm } from "../../../message/enums";
 import { UI_VQHQMainView } from "../../../res/ui/VQHQ/main";
 import { DC } from "../../manager/DataCenter";
 import type { PageMainCtrl } from "../../manager/FGUI";
@@ -16,12 +15,9 @@ export class VQHQMainView extends TabbedWindow<UI_VQHQMainView> {
 
   protected readonly ctrl: PageMainCtrl = VQHQCtrl.inst;
 
-  private bar!: VQCurrencyBar;
-
   override onAwake(): void {
     super.onAwake();
-    this.bar = new VQCurrencyBar(this.ui.m_top);
-    this.bar.onAwake();
+    this.purse = VQCurrencyBar.fill(this.ui.m_top, this.module);
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
     const { m_tab0, m_tab1, m_tab2, m_tab3, m_tab4 } = this.ui;
     const dots = VQReddotManager.ins;
@@ -34,26 +30,9 @@ export class VQHQMainView extends TabbedWindow<UI_VQHQMainView> {
 
   /** Whoever comes by name, and has no lamp yet, chooses one first. */
   override onEnable(tab = this.askedTab): void {
-    this.bar.onEnable();
     if (DC.selfVo.vq_horcruxData.curId) return super.onEnable(tab);
     this.close();
     VQHQCtrl.inst.onOpenView(true, tab);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.bar.onDisable();
-  }
-
-  override onDestroy(): void {
-    this.bar.onDestroy();
-    super.onDestroy();
-  }
-
-  override setTab(index: number): void {
-    super.setTab(index);
-    const isShop = index === HQPage.Shop;
-    this.bar.currModule = isShop ? VQModuleEm.VQHQShop : VQModuleEm.VQHQ;
   }
 
   override addView(page: UIComponent): void {

@@ -43,12 +43,17 @@ const SELLERS: Record<string, string | undefined> = {
 /** The amounts at the top of a view. The view makes it on a `currencyList()` and passes on its own life. */
 export class VQCurrencyBar {
   /** Shows a module's currencies for as long as the list lives. `onBuy` answers their buy buttons. */
-  static fill(ui: CurrencyList, module: number, onBuy = VQCurrencyBar.onClickAddBtn): void {
+  static fill(
+    ui: CurrencyList,
+    module: number,
+    onBuy = VQCurrencyBar.onClickAddBtn,
+  ): VQCurrencyBar {
     const bar = new VQCurrencyBar(ui);
     bar.onBuy = onBuy;
     ui.on(NodeEvent.REMOVED, null, () => ui.isDisposed && bar.onDestroy());
     bar.onAwake();
     bar.currModule = module;
+    return bar;
   }
 
   static isHasAdd(entry: CurrencyEntry | null | undefined): boolean {

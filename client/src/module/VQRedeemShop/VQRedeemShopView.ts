@@ -87,6 +87,8 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
       VQReddotManager.ins.bindReddot(tab.m_red, TABS[index as ShopTypeEm].reddot);
     });
     this.bar.currModule = module;
+    // As a page it has the purse of its window.
+    if (this.module !== module) this.setUIModule(module);
     this.onShowList();
     this.onShopRead();
   }

@@ -1,4 +1,4 @@
-import { eShopType, FunctionOpenType, ShopTypeEm } from "../../../message/enums";
+import { eShopType, FunctionOpenType, ShopTypeEm, VQModuleEm } from "../../../message/enums";
 import { enumBlackboard } from "../../manager/DataCenter";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 
@@ -6,6 +6,7 @@ export interface Tab {
   shop: eShopType;
   opens: FunctionOpenType;
   reddot: string;
+  /** `VQModule.id`: the purse shows all that the shop takes. */
   module: number;
   /** Set once the shop has been looked at in this run: its dot calls no more until the next day. */
   read?: enumBlackboard;
@@ -17,7 +18,7 @@ export const TABS: Record<ShopTypeEm, Tab> = {
     shop: eShopType.union,
     opens: FunctionOpenType.Guild,
     reddot: VQReddotConst.guildShop,
-    module: 32,
+    module: 432,
     read: enumBlackboard.GuildShopReadState,
   },
   [ShopTypeEm.AreanShop]: {
@@ -37,7 +38,7 @@ export const TABS: Record<ShopTypeEm, Tab> = {
     shop: eShopType.horcrux,
     opens: FunctionOpenType.Horcrux,
     reddot: VQReddotConst.horcruxShop,
-    module: 122,
+    module: VQModuleEm.VQHQShop,
   },
   [ShopTypeEm.Ladder]: {
     shop: eShopType.ladder,

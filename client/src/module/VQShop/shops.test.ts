@@ -15,10 +15,11 @@ import { GoodsCard } from "../../../res/ui/VQShop";
 import { AdvManager } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQArenaShopTbl, VQRechargeTbl, VQShopDailyRefreshTbl } from "../../tbl";
+import { VQArenaShopTbl, VQModuleTbl, VQRechargeTbl, VQShopDailyRefreshTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
+import { TABS } from "../VQRedeemShop/tabs";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { canBuyTimes, leftOf, lockOf, offerOf, shelfOf, SPENT } from "./rules";
@@ -111,8 +112,8 @@ test("what is spent at a land's stalls opens their next level; its goods were re
 });
 
 test("a shop for points calls until it is looked at; its dialog buys as many as the purse allows, and spending opens dearer goods", async () => {
-  const row = VQArenaShopTbl.getAllCfg().find(({ need_cost }) => need_cost)!;
   await startOnMainScreen({ stock: { 230: 50 } });
+  const row = VQArenaShopTbl.getAllCfg().find(({ need_cost }) => need_cost)!;
   const needed = lockOf(eShopType.jinjichang, row.id, ownBuyer());
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playArenaCommonShop);
   await until(() => calls() === 1);
@@ -134,7 +135,7 @@ test("a shop for points calls until it is looked at; its dialog buys as many as 
 });
 
 test("a look into a shop for points quiets it for that day only", async () => {
-  const { server } = await startOnMainScreen({ stock: { 230: 50 } });
+  const { server } = await startOnMainScreen({ stock: { 230: 50 }, soulLamps: [[5201, 1]] });
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playArenaCommonShop);
   await until(() => calls() === 1);
   JumpView.openNamed("VQRedeemShopView", [1, true]);
@@ -144,6 +145,22 @@ test("a look into a shop for points quiets it for that day only", async () => {
   await play(600);
   await moveClock(server, SECONDS_PER_DAY);
   await until(() => calls() === 1);
+
+  // The window of the souls has these shops too, and its purse goes with them.
+  JumpView.openNamed("VQHQMainView", 3);
+  const { ui } = await opened(UINameConst.VQHQMainView);
+  await tapThrough("竞技场");
+  expect(ui.m_top.cells.map(({ m_count }) => m_count.text)).toContain("50");
+});
+
+test("the purse of a shop for points shows all that its goods cost", async () => {
+  await startGame();
+  const unseen = Object.values(TABS).flatMap(({ shop, module }) => {
+    const shown = VQModuleTbl.getCfg(module)?.resource_bar?.map(([key]) => String(key)) ?? [];
+    const costs = shelfOf(shop, ownBuyer()).flatMap(({ cost }) => cost.map(([key]) => String(key)));
+    return costs.filter((key) => !shown.includes(key)).map((key) => `${eShopType[shop]} ${key}`);
+  });
+  expect(unseen).toEqual([]);
 });
 
 test("the shop for the boxes' points asks how many, up to the purse and the limit", async () => {

@@ -1,11 +1,14 @@
 import type { Controller, UIComponent } from "../../../../engine";
 import { FUIBase, type PageMainCtrl } from "../../manager/FGUI";
+import type { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
 type Frame = UIComponent & { m_tab: Controller; m_loadPos: UIComponent };
 
 /** A window whose `m_tab` chooses among the pages of its controller, which lie in `m_loadPos`. */
 export abstract class TabbedWindow<UI extends Frame> extends FUIBase<UI> {
   protected abstract readonly ctrl: PageMainCtrl;
+  /** Shows what the page on screen deals in. */
+  protected purse: VQCurrencyBar | undefined;
 
   /** Where its controller sends it, or else its first. */
   protected get askedTab(): number {
@@ -20,6 +23,11 @@ export abstract class TabbedWindow<UI extends Frame> extends FUIBase<UI> {
   override onEnable(tab = this.askedTab): void {
     this.ctrl.attach(this, tab);
     if (this.ctrl.currentPageIndex < 0) this.ctrl.attach(this, 0);
+  }
+
+  override setUIModule(module: number): void {
+    super.setUIModule(module);
+    if (this.purse) this.purse.currModule = module;
   }
 
   setTab(index: number): void {
