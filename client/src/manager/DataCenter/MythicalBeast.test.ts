@@ -62,7 +62,7 @@ test("talents open at level 0 and in order; a reset gives all back and is counte
   const said = notices();
   expect(DataCenter.getDogzTalentLv(1, 1)).toBe(-1);
   DataCenter.reqMythicalAnimalsTalent(1, 1);
-  await play();
+  await play(500); // so soon, the second half of a double tap would raise nothing
   expect([DataCenter.getDogzTalentLv(1, 1), said.at(-1)]).toEqual([0, "解锁成功"]);
   expect((await ask(Cmd.dogzTalent, [1, 2])).refusal).toBe(Refused.ConditionUnmet);
   expect((await ask(Cmd.dogzTalentPropGet, [1, 1, 3])).refusal).toBe(Refused.ConditionUnmet);
