@@ -135,7 +135,10 @@ export const UI_VQMagicWeaponMainView = component(
               { kind: "secondary", size: "pair", width: 350 },
               { m_red: reddot() },
             ),
-            m_btn_easyUp: button("一键升级", { size: "pair", width: 350 }),
+            m_easyPlace: stack(
+              { width: 350 },
+              { m_btn_easyUp: button("一键升级", { size: "pair", width: 350 }) },
+            ),
           },
           { justify: "between", gap: 0 },
         ),

@@ -65,9 +65,11 @@ export class VQMagicWeaponMainView extends FUIBase<UI_VQMagicWeaponMainView> {
   }
 
   refreshBtnState(): void {
-    const { m_btn_easyUp } = this.ui;
+    const { m_btn_easyUp, m_easyPlace } = this.ui;
     this._oneKeyUpDatas = VQMagicWeaponMgr.getMagicWeaponAutoLevelUpDatas();
     m_btn_easyUp.visible = this._oneKeyUpDatas[1] > FEW_STEPS;
+    // When it goes, its place stays: no other button slips under the thumb.
+    m_easyPlace.visible ||= m_btn_easyUp.visible;
     m_btn_easyUp.enabled = true;
   }
 
@@ -146,6 +148,7 @@ export class VQMagicWeaponMainView extends FUIBase<UI_VQMagicWeaponMainView> {
     E.ins
       .on(EventName.VQ_MAGIC_WEAPON_ONE_KEY_LVUP, this, this.refreshOneKeyLvInfo)
       .on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, this.onFormation);
+    this.ui.m_easyPlace.visible = false;
     this.refresh();
   }
 

@@ -225,8 +225,9 @@ export class VQMagicWeaponMgr {
     return cost !== undefined && DC.chkItemCostEnough(cost, false);
   }
 
-  checkStarUp(): boolean {
-    return VQMagicWeaponMgr.getMagicWeaponArr(0, false, true).some((id) => this.canStarUp(id));
+  /** Of a kind, or of both. */
+  checkStarUp(type = 0): boolean {
+    return VQMagicWeaponMgr.getMagicWeaponArr(type, false, true).some((id) => this.canStarUp(id));
   }
 
   /** Enough fragments of a weapon that the player lacks. */
@@ -240,8 +241,8 @@ export class VQMagicWeaponMgr {
     return antiques[id] ? starCost(id, antiquesStar[id] ?? 0) : composeCost(id);
   }
 
-  checkCompose(): boolean {
-    return VQAntiqueTbl.getAllCfg().some(({ id }) => this.canCompose(id));
+  checkCompose(type = 0): boolean {
+    return VQMagicWeaponMgr.getMagicWeaponArr(type, true, true).some((id) => this.canCompose(id));
   }
 
   checkTujianCanLvUp(): boolean {

@@ -79,7 +79,9 @@ export class VQMagicWeaponNewGetView extends TipsBase<
     if (!this.isHandedOver) E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
   }
 
-  private onFormation(): void {
+  /** The answer for the weapon before may come late. */
+  private onFormation(id: number): void {
+    if (id !== this.data.id) return;
     const { m_part1: part } = this.ui;
     const point = part.parent!.localToGlobal(part.x + part.width / 2, part.y + part.height / 2);
     this.isHandedOver = true;

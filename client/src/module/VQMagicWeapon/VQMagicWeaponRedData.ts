@@ -25,9 +25,12 @@ export class VQMagicWeaponRedData extends VQReddotData {
       slotGrades(type).some((_, index) => mgr.checkOnePosCanReplace(type, index) !== false),
     );
     this.setCount(VQReddotConst.magicWeaponSlot, hasBetter || mgr.checkLvUp());
-    this.setCount(
-      VQReddotConst.magicWeaponBag,
-      mgr.checkStarUp() || mgr.checkCompose() || mgr.checkTujianCanLvUp(),
+    // The bag's tab of a kind opens with its first slot.
+    const hasUse = SLOT_KINDS.some(
+      (type) =>
+        mgr.checkSlotUnlockByTypeIndex(type, 0) &&
+        (mgr.checkStarUp(type) || mgr.checkCompose(type)),
     );
+    this.setCount(VQReddotConst.magicWeaponBag, hasUse || mgr.checkTujianCanLvUp());
   }
 }

@@ -144,14 +144,8 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     this._currencyBar?.onEnable();
     this._showData = entries;
     this._id = entries[position]?.id ?? 0;
-    this._canRollIndexArr = [];
-    this._index = position;
     this.subject = "";
-    entries.forEach(({ id }, at) => {
-      if (!DC.selfVo.vq_antique.antiques[id]) return;
-      if (at === position) this._index = this._canRollIndexArr.length;
-      this._canRollIndexArr.push(at);
-    });
+    this.findPlaces(position);
     this.refresh();
   }
 
@@ -161,6 +155,14 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
 
   override onDestroy(): void {
     this._currencyBar?.onDestroy();
+  }
+
+  /** One that is not owned yet stands at its own place. */
+  private findPlaces(position: number): void {
+    const { antiques } = DC.selfVo.vq_antique;
+    this._canRollIndexArr = this._showData.flatMap(({ id }, at) => (antiques[id] ? at : []));
+    const place = this._canRollIndexArr.indexOf(position);
+    this._index = place < 0 ? position : place;
   }
 
   private showStep(step: StarStepData, cell: StarStep, count: number): void {
@@ -191,6 +193,8 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
 
   private onStarUpMsg({ id, type }: VQ_AntiquesMSG): void {
     const before = [...this._curSuitChangeData];
+    if (type === AntiqueAction.Compose)
+      this.findPlaces(this._showData.findIndex((entry) => entry.id === this._id));
     this.refresh();
     // A weapon that has just been put together has a popup of its own.
     if (type === AntiqueAction.Compose) return;

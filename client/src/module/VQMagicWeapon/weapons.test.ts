@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { drag, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { drag, placeOfText, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -117,11 +117,17 @@ test("its own and general fragments make a weapon, whose popup leads it into its
 
 test("the tip of a fragment leads to where general ones turn into the first of its kind", async () => {
   const [TOWER_FRAGMENT, RAINBOW] = [3511, 607];
-  await startGame({ stock: { [RAINBOW]: 2 } });
+  await startGame({ shipGrade: 12, stock: { [RAINBOW]: 2, 3502: 2, 631: 1, MONEY: 9000 } });
   FGUITipsManager.ins.showVQTips(TOWER_FRAGMENT);
   const { ui } = await opened(UINameConst.VQTipsNormalView);
   tap(ui.m_wayList.cells[0].m_btn_operate);
   await opened(UINameConst.VQMagicWeaponStarupView);
+  // A deputy weapon that can gain a star calls from no tab that is still closed.
+  const { m_tabList } = (await opened(UINameConst.VQMagicWeaponBagView)).ui;
+  expect([VQMagicWeaponMgr.ins.canStarUp(3002), m_tabList.cells[1].m_red.visible]).toEqual([
+    true,
+    false,
+  ]);
   await tapThrough("换残片", "兑换");
   await until(() => DC.getItemCostNum(TOWER_FRAGMENT) === 2);
 });
@@ -141,7 +147,7 @@ test("a boss leaves his weapon, which shows itself once the fight is over", asyn
 });
 
 test("a refused request frees the popup and the level button", async () => {
-  const { player } = await inHall();
+  const { player, hall } = await inHall();
   await ask(eCmdType.equipAntique, [3003, 0]);
   FGUIManager.ins.createOrOpenPanel2(VQMagicWeaponTip, { args: [0, AntiqueType.Main] });
   const tip = await opened(VQMagicWeaponTip);
@@ -152,6 +158,19 @@ test("a refused request frees the popup and the level button", async () => {
   tap(tip.ui.m_btn_lvUp);
   await play(300);
   expect(DC.selfVo.vq_antique.equipPos1[0].level).toBe(2);
+
+  // The one-key button goes with what it has raised, and no other comes under the thumb.
+  FGUIManager.ins.closePanel(VQMagicWeaponTip.uiName);
+  await play(600);
+  const { x, y } = placeOfText("一键升级")!;
+  for (let tapped = 0; tapped < 2; tapped++) {
+    stage.input.tap(x, y);
+    await play(150);
+  }
+  expect([hall.ui.m_btn_easyUp.visible, FGUIManager.ins.topPageName]).toEqual([
+    false,
+    hall.ui.name,
+  ]);
 });
 
 test("of two weapons one at most is better than the other, and none that would break up a suit", async () => {
