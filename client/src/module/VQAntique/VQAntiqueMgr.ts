@@ -286,7 +286,7 @@ export class VQAntiqueMgr {
   /** An empty list withdraws them. */
   deploy(ids: number[]): void {
     const request = VQ_ArtifactInFightC2GS.with({ artifactIdArr: ids });
-    askRecord(this, request, { answer: VQ_ArtifactInFightC2GS });
+    askRecord(this, request, { answer: VQ_ArtifactInFightC2GS, rests: true });
   }
 
   takeSuitReward(suitId: number, artifactId: number): void {

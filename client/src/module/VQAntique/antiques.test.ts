@@ -217,7 +217,12 @@ test("a whole suit lights its skill, a top treasure goes along: both are in the 
   await until(() => owned(TREE)?.num === 0);
   await play(900);
   bag.onSuitArtifactClicked(0, TREE);
-  await tapThrough("出战");
+  await until("出战");
+  await play(400);
+  tapText("出战");
+  await play(150);
+  tapText("撤下"); // the second half of a double tap
+  await play(300);
   const skills = getHeroSkills(player.data).map(({ id }) => id);
   expect(skills).toEqual(expect.arrayContaining([63610, 62010]));
   expect(getHeroSkills(DC.selfVo).map(({ id }) => id)).toEqual(skills);
