@@ -285,16 +285,20 @@ export class VQLingBaoMgr {
       );
       usable.slice(0, owned.length).forEach(({ id }, at) => moves.push([owned[at], id]));
     }
-    const last = moves.at(-1);
-    for (const move of moves)
+    const due = moves.filter(([id, pos]) => this.posOf(id) !== pos);
+    const last = due.at(-1);
+    for (const move of due)
       this.sendLingBaoBattleMsg(curPresetId, ...move, move === last ? onPlaced : undefined);
+    if (moves.length > 0 && !last) onPlaced?.();
     return moves.length;
   }
 
-  /** `onFailed` runs when the slot stays as it is. */
-  sendSlotLvupMsg(slot: number, oneKey: number, onFailed?: () => void): void {
+  /** `onFailed` runs when the slot stays as it is. False when nothing went out. */
+  sendSlotLvupMsg(slot: number, oneKey: number, onFailed?: () => void): boolean {
     const request = LingBaoSlotUpLvC2GS.with({ slot, oneKey });
-    askRecord(this, request, { answer: LingBaoBattleData, onFailed });
+    // One key leaves nothing that a second tap could pay with.
+    const rests = oneKey === 1;
+    return askRecord(this, request, { answer: LingBaoBattleData, rests, onFailed });
   }
 
   sendPresetSaveMsg(presetId: number, onFailed?: () => void): void {

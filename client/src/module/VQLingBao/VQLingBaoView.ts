@@ -309,10 +309,10 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   }
 
   private onClickEasyUp(): void {
+    if (!this.mgr.sendSlotLvupMsg(0, 1, () => (this._oneKeyLvup = false))) return;
     const { slotArr } = DC.selfVo.lingbaobattleData;
     this.slotLvs = new Map(slotArr.map(({ pos, lv }) => [pos, lv]));
     this._oneKeyLvup = true;
-    this.mgr.sendSlotLvupMsg(0, 1, () => (this._oneKeyLvup = false));
     const { m_bubble } = this.ui;
     if (!m_bubble.visible) return;
     recordShowRZQiPao(RZQiPaoTypeEm.AntiqueBao);

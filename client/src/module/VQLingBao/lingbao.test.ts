@@ -132,7 +132,12 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
   await carry(slotAt(2), slotAt(3));
   expect(placed()).toHaveLength(2);
 
-  await tapThrough("一键升级");
+  const told = notices();
+  tapText("一键升级");
+  await play(150);
+  tapText("一键升级"); // a thumb that trembles is not told what the first tap has used up
+  await play(300);
+  expect(told).toEqual(["位置一共升了120级"]);
   const { slotArr } = DC.selfVo.lingbaobattleData;
   expect(slotArr.map(({ lv }) => lv)).toEqual([60, 60]); // as high as his title lets them
 
