@@ -53,12 +53,10 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
     const { m_descView, m_right } = this.ui;
     const main = DC.getDeputyById(this.selectPet?.id ?? 0);
     if (main) m_descView.refresh(main);
-    const canQuick = this.checkQuickCompose();
+    const isOpen = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PetQuickConflate);
+    const canQuick = isOpen && this.checkQuickCompose();
     m_right.m_red.count = Number(canQuick);
-    m_right.m_bubble.visible =
-      canQuick &&
-      isNeedShowRZQiPao(RZQiPaoTypeEm.Pet) &&
-      VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PetQuickConflate);
+    m_right.m_bubble.visible = canQuick && isNeedShowRZQiPao(RZQiPaoTypeEm.Pet);
   }
 
   override onUseRender(index: number, cell: VQPetIcon): void {
