@@ -1,6 +1,6 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eTeamtype, FunctionOpenType, ServerCounter } from "../../../client/message/enums";
-import type { BoomData } from "../../../client/message/vq/VQExploreProgressMsg";
+import type { BoomData, BoomHintData } from "../../../client/message/vq/VQExploreProgressMsg";
 import { isBagFull } from "../../../client/src/module/VQLevel/rules";
 import {
   boomEvent,
@@ -32,6 +32,8 @@ import { drawEvent } from "./events";
 
 /** The explorations that one spend stands for. */
 const STEPS_A_SPEND = 5;
+/** Whoever has gone into a dungeon in time still has the way to its fight before him. */
+const WALK_SECONDS = 300;
 
 const boomOf = (player: Player): BoomData => player.data.z7z8Data.boomData;
 
@@ -66,9 +68,12 @@ export function boom(server: GameServer): void {
   });
 }
 
+const isLive = ({ server }: Player, { eT }: BoomHintData): boolean =>
+  eT + WALK_SECONDS > server.now;
+
 function dropHints(player: Player, doneGuid?: string): void {
   const data = boomOf(player);
-  data.hintArr = data.hintArr.filter(({ guid, eT }) => eT > player.server.now && guid !== doneGuid);
+  data.hintArr = data.hintArr.filter((hint) => isLive(player, hint) && hint.guid !== doneGuid);
 }
 
 function tell(player: Player, doneGuid?: string): void {
@@ -77,9 +82,7 @@ function tell(player: Player, doneGuid?: string): void {
 }
 
 function liveHint(player: Player, guid: string | undefined) {
-  const hint = boomOf(player).hintArr.find(
-    (one) => one.guid === guid && one.eT > player.server.now,
-  );
+  const hint = boomOf(player).hintArr.find((one) => one.guid === guid && isLive(player, one));
   const row = hint && VQBoomHintTbl.getCfg(hint.cfgId);
   return hint && row ? { hint, row } : refuse(Refused.Outdated);
 }

@@ -194,7 +194,7 @@ test("a pile that he leaves on a closed screen calls him back from no fight on t
   expect(FGUIManager.ins.getPanel(UINameConst.VQFastBoomView.uiName)).toBeUndefined();
 });
 
-test("a dungeon is walked to its fight, which leads back to the events that are left", async () => {
+test("a dungeon whose time ends while he walks is walked to its fight, which leads back to the events that are left", async () => {
   const { player, main } = await startOnMainScreen();
   const roulette = BoomRouletteData.with({ guid: "kept", cLv: 30_007 });
   player.data.z7z8Data.boomData.rouletteArr.push(roulette);
@@ -205,6 +205,7 @@ test("a dungeon is walked to its fight, which leads back to the events that are 
   announce(keyedInOrder(events.map((event) => ({ ...event, setting: { type: event.type } }))));
   await tapThrough("去看看", "进去看看");
   await until(() => tricks().checkType(FakeTricksTypeEm.BigWorldBoom));
+  player.data.z7z8Data.boomData.hintArr[0].eT = player.server.now;
   for (let taps = 0; taps < 60 && !openSettlement(); taps++) {
     await play(1500);
     if (openBattleScreen()) await fightUntil(openSettlement);

@@ -47,6 +47,10 @@ export abstract class BoomScreenBase<U extends BoomUI> extends FUIBase<U> {
 
   protected abstract readonly screen: BoomScreen;
 
+  protected get leftToday(): number {
+    return this.spend.setting.daily_limit - this.spend.dayCount;
+  }
+
   protected get isLocked(): boolean {
     return this.msglock.isLock || this.ctr.isSpending;
   }

@@ -35,6 +35,7 @@ export class VQFastBoomNewView extends BoomEventScreen<UI_VQFastBoomNewView> {
   override refresh(): void {
     super.refresh();
     this.ui.m_btn_fast.show(this.spend.getCost());
+    this.ui.m_btn_fast.grayed = this.leftToday <= 0;
   }
 
   override onAwake(): void {

@@ -130,11 +130,8 @@ export class VQFastBoomNewView2 extends BoomEventScreen<UI_VQFastBoomNewView2> {
     const isWorking = canWork || this.isPlayAni;
     this.ui.m_ctr_opera.selectedIndex = isWorking ? Opera.Work : Opera.Spend;
     if (!isWorking) this.ui.m_btn_opera.title = "探一次";
+    this.ui.m_btn_opera.grayed = !isWorking && this.leftToday <= 0;
     return canWork || !isWorking;
-  }
-
-  private get leftToday(): number {
-    return this.spend.setting.daily_limit - this.spend.dayCount;
   }
 
   /** So many at once, or the rest of the day. */

@@ -63,6 +63,7 @@ export class VQFastBoomView extends BoomScreenBase<UI_VQFastBoomView> {
     const { m_btn_opera } = this.ui;
     m_btn_opera.icon = m_btn_opera.m_cost.url = ItemMgr.getItemIcon(key);
     m_btn_opera.m_sub_title.text = ownedOfNeeded(DC.getItemCostNum(key), needed);
+    m_btn_opera.grayed = this.leftToday <= 0;
   }
 
   onFastClick(): void {
