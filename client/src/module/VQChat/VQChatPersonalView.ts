@@ -13,6 +13,7 @@ import { wordsOf } from "../chat/cardLook";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { ExpItem } from "../chat/ExpItem";
 import type { PersonalData } from "../chat/PrivateChats";
+import { applyToBefriend } from "../VQFriend/applyToBefriend";
 import { FriendMgr } from "../VQFriend/FriendMgr";
 import { ChatInputMode, type VQChatInputView } from "../VQChatInput/VQChatInputView";
 import { ChatLineList } from "./ChatLineList";
@@ -68,6 +69,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
         if (!line || line.channel === enumChatType.privateChat) this.refreshView(line);
       })
       .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refreshView())
+      .on(EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH, this, () => this.refreshView())
       // A gift has been taken.
       .on(EventName.REFRESH_MAIL_RED, this, () => this.refreshView())
       .on(EventName.VQ_FRIEND_ONLINE_REFRESH, this, () => this.refreshView())
@@ -149,7 +151,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     cell.m_state.visible = friend?.online === 1;
     cell.m_btn_add.visible = friend === null;
     cell.m_btn_add.grayed = FriendMgr.ins.hasApply(userName);
-    cell.m_btn_add.setClick(() => FriendMgr.ins.sendApplyFriend(userName));
+    cell.m_btn_add.setClick(() => applyToBefriend(userName));
   }
 
   /** What the other side has asked about the bond, or a broken one that can be had again. */

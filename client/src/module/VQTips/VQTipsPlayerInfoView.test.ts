@@ -3,6 +3,7 @@ import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
+import { notices } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
 import { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { cFriendData } from "../../../message/vq/friendData";
@@ -76,6 +77,17 @@ test.each([
   await openCard(guildName);
   tapText(label);
   await until(notice);
+});
+
+test("whoever he has asked already is not asked again", async () => {
+  await openCard();
+  tapText("加好友");
+  await until("已申请");
+  await play(1000); // else it is a double tap, and says nothing
+  const told = notices();
+  tapText("已申请");
+  await play();
+  expect(told).toEqual(["已经申请过了，等他回个话"]);
 });
 
 test("a dog without a home is not visited", async () => {

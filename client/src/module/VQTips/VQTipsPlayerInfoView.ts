@@ -22,6 +22,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQTipsPlayerInfoData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
+import { applyToBefriend } from "../VQFriend/applyToBefriend";
 import { FriendMgr } from "../VQFriend/FriendMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import * as VQHQ from "../VQHQ/VQHQ";
@@ -46,7 +47,10 @@ const JUMPS = [
 export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTipsPlayerInfoData> {
   static override ui = UI_VQTipsPlayerInfoView;
 
-  protected override readonly follows = [EventName.VQ_FRIEND_LIST_REFRESH];
+  protected override readonly follows = [
+    EventName.VQ_FRIEND_LIST_REFRESH,
+    EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH,
+  ];
 
   username = "";
   /** His lineup by slot, from 0. */
@@ -68,7 +72,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     ui.m_mask.onClick(this, this.closePanel);
     ui.m_btn_back.onClick(this, this.closePanel);
     ui.m_btn_invite.onClick(this, this.onClickInvite);
-    ui.m_btn_add.onClick(this, () => FriendMgr.ins.sendApplyFriend(this.username));
+    ui.m_btn_add.onClick(this, () => applyToBefriend(this.username));
     ui.m_btn_delete.onClick(this, this.onClickDelete);
     ui.m_btn_compare.onClick(this, () => open(UINameConst.VQPropCompareView, this.playerInfo));
     ui.m_btn_chat.onClick(this, this.onClickChat);
@@ -136,6 +140,8 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
       ui.m_btn_dog,
     ])
       button.visible = isOther;
+    const hasApplied = FriendMgr.ins.hasApply(this.username);
+    ui.m_btn_add.set({ title: hasApplied ? "已申请" : "加好友", grayed: hasApplied });
     ui.m_btn_invite.grayed = !VQTeamCtrl.data.isLeader();
   }
 
