@@ -52,6 +52,7 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
   protected override readonly follows = [
     EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH,
     EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH,
+    EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH,
     EventName.VQ_GUILD_INFO_CHANGE,
     EventName.VQ_GUILD_MEMBER_REFRESH, // his position may be another
   ];
@@ -145,6 +146,13 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     ui.m_btn_active.grayed = this.researchRefusal(cfg) !== "";
     ui.m_btn_recommend.visible = VQGuildMgr.isPresident();
     ui.m_btn_recommend.grayed = this.conditions.some(({ isMet }) => !isMet);
+    ui.m_btn_normal.grayed = this.hasGivenAll;
+  }
+
+  /** Of what a day takes beside jade. */
+  private get hasGivenAll(): boolean {
+    const { normalDonateCount = 0 } = this._settingCfg ?? {};
+    return VQGuildScienceMgr.ins.normalDonateCount >= normalDonateCount;
   }
 
   /** What the guild lacks to unlock it; the empty text if nothing. */
@@ -221,10 +229,8 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
 
   private onNormalDonate(): void {
     if (this.lock.isLock) return;
-    const { normalDonateCount = 0, normalDonateCost } = this._settingCfg ?? {};
-    if (VQGuildScienceMgr.ins.normalDonateCount >= normalDonateCount)
-      return FloatEffect.upItems("次数已达到上限");
-    this.toDonations(normalDonateCost);
+    if (this.hasGivenAll) return FloatEffect.upItems("次数已达到上限");
+    this.toDonations(this._settingCfg?.normalDonateCost);
   }
 
   private onDiamondDonate(): void {
