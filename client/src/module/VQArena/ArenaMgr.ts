@@ -51,18 +51,24 @@ export class ArenaMgr {
     return [remaining, limit, ...(ArenaMgr.getCommonArenaTimesPrice() ?? [])];
   }
 
+  /** The free challenges, with the one that was broken off. */
+  private static get freeTimes(): number {
+    const isPaid = VQFightMgr.ins.paid.has(enumTaskType.type_arena);
+    return DC.selfVo.arenaData.challengeTimes + Number(isPaid);
+  }
+
   /** What he can fight with: free challenges and tickets. */
   static get ticketCount(): number {
     const [key] = ArenaMgr.settings?.play_cost[0] ?? [];
     const held = key === undefined ? 0 : DC.getItemCostNum(key);
-    return held + DC.selfVo.arenaData.challengeTimes;
+    return held + ArenaMgr.freeTimes;
   }
 
   /** A cost is one that the player has to agree to. Says so if he cannot fight. */
   static checkCommonArenaCanFight(): [canFight: boolean, cost: ItemPair | null] {
     const { settings } = ArenaMgr;
     if (!settings) return [false, null];
-    if (DC.selfVo.arenaData.challengeTimes > 0) return [true, null];
+    if (ArenaMgr.freeTimes > 0) return [true, null];
     if (DC.chkItemCostEnough(settings.play_cost, false)) return [true, null];
     const price = ArenaMgr.getCommonArenaTimesPrice();
     if (!price) FloatEffect.upItems("今日挑战次数已用完");
@@ -126,7 +132,9 @@ export class ArenaMgr {
       tar_username: username,
       tar_robot_id: robot_id,
     });
-    askRecord(this, request, { answer: JoinNewSceneGS2C, alone: true });
+    askRecord(this, request, { answer: JoinNewSceneGS2C, alone: true }, () =>
+      E.ins.event(EventName.VQ_ARENA_UPDATE),
+    );
   }
 
   lookOf({ username, sex }: Pick<ArenaUserData, "username" | "sex">): PlayerLook {

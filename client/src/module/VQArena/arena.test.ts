@@ -29,6 +29,7 @@ import {
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { abortFight, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { JumpView } from "../jump/JumpView";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
@@ -71,6 +72,7 @@ test("from the main screen: challenge, cards, settlement, targets, and all is th
   // Nobody taps: the cards open by themselves.
   await tapThrough("回擂台");
   await opened(VQArenaMainView);
+  expect(textsOnScreen()).toContain(`还能打 ${ArenaMgr.ticketCount} 场`);
   const { arenaData, achieveData } = DC.selfVo;
   expect(VQFightMgr.arenaData).toBe(null);
   expect([arenaData.challengeTimes, arenaData.dayFights, arenaData.seasonFights]).toEqual([
@@ -196,6 +198,17 @@ test("whoever has just been beaten by another is left alone in the open log too,
   const { name } = foundGuild(rival, "点灯人").data;
   tap(ui.m_list.cellAt(0)!.m_head);
   await until(name);
+});
+
+test("a fight that was broken off costs no challenge, not even the last", async () => {
+  const { player } = await inArena({ stock: { [TICKET]: 0 } });
+  player.data.arenaData.challengeTimes = DC.selfVo.arenaData.challengeTimes = 1;
+  await tapThrough("找人切磋", "切磋");
+  await battleScreen();
+  abortFight(LOAD_FAILED_NOTICE);
+  await until("还能打 1 场");
+  await tapThrough("找人切磋", "切磋");
+  await battleScreen();
 });
 
 test("refresh and protection keep their times; tickets rise in price until the day's are sold", async () => {

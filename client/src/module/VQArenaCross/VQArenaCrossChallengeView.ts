@@ -101,7 +101,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
 
   onFastFight(times: number): void {
     if (!this.swept.take(times)) return;
-    if (VQArenaCrossMgr.ins.mayFight(times)) sendOnce(JJCQuickC2GS.with({ count: times }));
+    if (VQArenaCrossMgr.ins.maySweep(times)) sendOnce(JJCQuickC2GS.with({ count: times }));
   }
 
   private askRivals(isRefresh: boolean): void {
@@ -152,10 +152,10 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
 
   private refreshTickets(): void {
     const { ui } = this;
-    const { isOpenNow, tickets } = VQArenaCrossMgr.ins;
+    const { isOpenNow, fightsLeft } = VQArenaCrossMgr.ins;
     const { ticket_max = 0, ticket_time = 0 } = VQArenaCrossTbl.getCfg() ?? {};
     const { left_count, recover_stamp } = ticketsAt(DC.selfVo.jjcData, ServerTime.serverTime);
-    ui.m_ticket.text = `还能打 ${tickets} 场`;
+    ui.m_ticket.text = `还能打 ${fightsLeft} 场`;
     ui.m_recover.visible = left_count < ticket_max;
     const left = recover_stamp + ticket_time - ServerTime.serverTime;
     ui.m_recover.text = `${DateUtil.getHMS_countdown(left)}后多一场`;

@@ -51,10 +51,23 @@ export class VQArenaCrossMgr {
     return left_count + Math.floor(DC.getItemCostNum(key) / each);
   }
 
+  /** Also the challenge that was broken off, which no sweep can use. */
+  get fightsLeft(): number {
+    return this.tickets + Number(VQFightMgr.ins.paid.has(enumTaskType.type_jjc));
+  }
+
   /** Says so when he has too few; outside the hours nothing happens. */
-  mayFight(times = 1): boolean {
+  mayFight(): boolean {
+    return this.isEnough(this.fightsLeft, 1);
+  }
+
+  maySweep(times: number): boolean {
+    return this.isEnough(this.tickets, times);
+  }
+
+  private isEnough(held: number, times: number): boolean {
     if (!this.isOpenNow) return false;
-    if (this.tickets >= times) return true;
+    if (held >= times) return true;
     FloatEffect.upItems(TOO_FEW);
     return false;
   }

@@ -19,6 +19,7 @@ import { JJCStartC2GS } from "../../../message/game/JJCMsg";
 import { dayStart } from "../../utils/calendar";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { abortFight, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -88,7 +89,7 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   await expectBackOnMainScreen();
 });
 
-test("a resident's visit lights the log until it is read; a cut line costs no challenge, and leads back to the terrace", async () => {
+test("a resident's visit lights the log until it is read; a fight that is broken off costs no challenge, not even the last, and leads back to the terrace", async () => {
   const { player, network } = await startFighter(ready);
   JumpView.jump(TERRACE);
   await opened(VQArenaCrossMainView);
@@ -109,13 +110,20 @@ test("a resident's visit lights the log until it is read; a cut line costs no ch
   expect([dot?.count, log.ui.m_list.numItems]).toEqual([0, 2]);
   log.close();
   await play(400);
+  const last = { left_count: 1, recover_stamp: player.server.now };
+  for (const { jjcData } of [player.data, DC.selfVo]) Object.assign(jjcData, last);
+  tapText(/^第\d+席$/);
+  await battleScreen();
+  abortFight(LOAD_FAILED_NOTICE);
+  await until("还能打 1 场");
+  await play(1500);
   tapText(/^第\d+席$/);
   await battleScreen();
   network.cut();
   await until(() => player.connection);
   const { ui } = await opened(VQArenaCrossMainView);
   await until(() => textsOnScreen().some((text) => /^第\d+席$/.test(text)));
-  expect(player.data.jjcData.left_count).toBe(10);
+  expect(player.data.jjcData.left_count).toBe(1);
   tap(ui.m_btn_back);
   await expectBackOnMainScreen();
 });

@@ -49,6 +49,8 @@ export class VQFightMgr {
   /** In the cross-server arena, before the fight. */
   lastRank = 0;
   _bgImg = "fightSite2.jpg";
+  /** The modes whose last duel is paid for and not settled: if it was broken off, the next one is free. */
+  readonly paid = new Set<number>();
 
   /** Hears the server from the end of a duel until its closing record has come. */
   private readonly reported = {};
@@ -62,7 +64,9 @@ export class VQFightMgr {
   }
 
   onEvent(): void {
-    GSMIns.onRecord(JoinNewSceneGS2C, this, this.beginPVPStartView)
+    // With the line the server gives back what they have cost.
+    GSMIns.on("close", this, () => this.paid.clear())
+      .onRecord(JoinNewSceneGS2C, this, this.beginPVPStartView)
       .onRecord(NewFightEndGS2C, this, this.fightEnd)
       .onRecord(ArenaFightEnd, this, this.onArenaFightEnd)
       .onRecord(JJCFightEnd, this, this.onArenaCrossFightEnd);
@@ -94,6 +98,7 @@ export class VQFightMgr {
     };
     if (GSMIns.isCatchingUp) return callOff();
     this.lastTurn = Infinity;
+    this.paid.add(taskType);
     const duel = { isCalledOff: false };
     GSMIns.on("close", duel, () => (duel.isCalledOff = true));
     showPVPStartView(other, PVPStartViewC2Em.EliteJJC, () => {
@@ -143,14 +148,16 @@ export class VQFightMgr {
   }
 
   /** A mode that shows the gains itself gives them a tag that keeps them quiet. */
-  fightEnd({ invArr }: NewFightEndGS2C): void {
+  fightEnd({ taskType, invArr }: NewFightEndGS2C): void {
     this.endReport();
+    this.paid.delete(taskType);
     if (!FGUIManager.isFight()) VQFightMgr.isFighting = false;
     for (const inv of invArr) DC.onInventoryData(inv);
   }
 
   onArenaFightEnd(msg: ArenaFightEnd): void {
     this.endReport();
+    this.paid.delete(enumTaskType.type_arena);
     VQFightMgr.isFighting = false;
     VQFightMgr.arenaData = msg.copyOne();
     for (const inv of msg.invArr) DC.addInventoryToC(inv);
@@ -163,6 +170,7 @@ export class VQFightMgr {
 
   onArenaCrossFightEnd(msg: JJCFightEnd): void {
     this.endReport();
+    this.paid.delete(enumTaskType.type_jjc);
     const { win, rank, best_rank, invArr } = msg.copyOne();
     VQFightMgr.isFighting = false;
     Object.assign(DC.selfVo.jjcData, { rank, best_rank });

@@ -44,8 +44,6 @@ export class LadderMgr {
   rank = new GetTianTiRankGS2C();
   /** The towns that climb together are connected. */
   isOpen = false;
-  /** The last match has cost its chance and is not settled: if it was broken off, the next one is free. */
-  isPaid = false;
 
   private gains: InventoryAddGS2C[] = [];
 
@@ -59,7 +57,9 @@ export class LadderMgr {
   }
 
   get matchesLeft(): number {
-    return DC.selfVo.tiantiData.free_count + Number(this.isPaid);
+    return (
+      DC.selfVo.tiantiData.free_count + Number(VQFightMgr.ins.paid.has(enumTaskType.type_tianti))
+    );
   }
 
   getLadderGradeIcon(exp: number, isSmall = true): string {
@@ -100,10 +100,9 @@ export class LadderMgr {
       batch: 1,
     });
     VQFightMgr.ins.lastRank = this.rank.my_rank;
-    askRecord(owner, request, { answer: JoinNewSceneGS2C, onFailed, alone: true }, () => {
-      this.isPaid = true;
-      E.ins.event(EventName.LADDER_BATTLE_DATA_CHANGED);
-    });
+    askRecord(owner, request, { answer: JoinNewSceneGS2C, onFailed, alone: true }, () =>
+      E.ins.event(EventName.LADDER_BATTLE_DATA_CHANGED),
+    );
   }
 
   buyCount(): void {
@@ -145,16 +144,13 @@ export class LadderMgr {
 
   private onOpenState({ tianti, isOpen }: GetTianTiOpenStateGS2C): void {
     this.isOpen = isOpen;
-    this.isPaid = false;
     DC.selfVo.tiantiData.copydata(tianti);
     E.ins.event(EventName.TIAN_TI_DATA_UPDATE);
   }
 
   /** The bag has them already; the settlement shows them. */
   private onGains({ taskType, invArr }: NewFightEndGS2C): void {
-    if (taskType !== enumTaskType.type_tianti) return;
-    this.isPaid = false;
-    this.gains = invArr.map((inv) => inv.copyOne());
+    if (taskType === enumTaskType.type_tianti) this.gains = invArr.map((inv) => inv.copyOne());
   }
 
   private onFightEnd(msg: TianTiFightEnd): void {

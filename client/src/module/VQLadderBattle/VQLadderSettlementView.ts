@@ -2,13 +2,16 @@ import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { TianTiFightEnd } from "../../../message/game/TianTiMsg";
 import { onDark } from "../../../res/ui/VQCommon";
 import { UI_VQLadderSettlementView } from "../../../res/ui/VQLadderBattle";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
 import { endSound } from "../VQFightSettlement/endSound";
 import { LadderMgr } from "./LadderMgr";
 import { stepOf } from "./rules";
+import { recoverMatches } from "./rules/matches";
 import { showStars } from "./stars";
 
 type Args = [end: TianTiFightEnd, gains?: InventoryAddGS2C];
@@ -47,6 +50,8 @@ export class VQLadderSettlementView extends FUIBase<UI_VQLadderSettlementView> {
     ui.m_up.visible = (after?.group ?? 0) > (before?.group ?? 0);
     ui.m_rival.text = `${ladder.fightPlayer.tar_user.nickname} ${changeText(tar_add_duan_exp)}`;
     ui.m_rewards.show(ItemMgr.getItemArr(gains, true));
+    recoverMatches(DC.selfVo.tiantiData, ServerTime.serverTime);
+    ui.m_btn_again.grayed = ladder.matchesLeft === 0;
     this.openSoundId = endSound(isWin);
   }
 

@@ -102,7 +102,9 @@ test("without a match left nothing is asked; a bought one rises in price, up to 
   player.data.tiantiData.free_count = DC.selfVo.tiantiData.free_count = 0;
   player.data.tiantiData.last_recover_time = player.server.now;
   DC.selfVo.tiantiData.last_recover_time = player.server.now;
-  JumpView.jump(LADDER);
+  FGUIManager.ins.createOrOpenPanel2(VQLadderSettlementView, { args: [new TianTiFightEnd()] });
+  expect((await opened(VQLadderSettlementView)).ui.m_btn_again.grayed).toBe(true);
+  await tapThrough("回到梯下");
   const { ui } = await opened(VQLadderMatchView);
   expect(ui.m_recover.text).toMatch(/^0[12]:\d\d:\d\d后恢复$/);
   const said = notices();
