@@ -125,7 +125,9 @@ export class VQCollectionDataMgr {
   }
 
   static sendUpTalent(talentId: number, oneKey: boolean): boolean {
-    return put(CollectionTalentUpC2GS.with({ talentId, oneKey }), CollectionTalentUpGS2C);
+    const request = CollectionTalentUpC2GS.with({ talentId, oneKey });
+    // A double tap that lights one level does not pay for the next.
+    return put(request, CollectionTalentUpGS2C, !oneKey);
   }
 
   removeCollectionById(id: string): CollectionItem | null {
@@ -333,9 +335,11 @@ export class VQCollectionDataMgr {
 function put<R extends MessageBase>(
   request: MessageBase,
   answer: (new () => R) & { KEY: string },
+  rests = false,
 ): boolean {
   return askRecord(VQCollectionDataMgr.ins, request, {
     answer,
+    rests,
     onFailed: () => E.ins.event(EventName.VQ_COLLECTION_ASK_FAILED),
     alone: true,
   });

@@ -390,6 +390,8 @@ test("a talent and the atlas rise, and both raise the hero", async () => {
   ]) {
     talent.selectTalentLv(shown);
     tap(talent.ui.m_btn_up);
+    await play(150);
+    tap(talent.ui.m_btn_up); // a double tap lights one level
     await play(300);
     expect(VQCollectionDataMgr.ins.getTalentData(121)?.level).toBe(reached);
   }
