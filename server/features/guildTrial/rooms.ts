@@ -448,6 +448,8 @@ const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
   wholeNumber(isAccepted, 0, 1);
   const room = requireHosted(player);
   const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  // Of two agreements in quick succession the first may have filled the team, and cleared the letters.
+  if (isAccepted) requireSeat(room);
   if (!hasApplied(applicant, room)) refuse(Refused.Outdated);
   if (!isAccepted) {
     lobbyOf(room).applications.delete(username);
@@ -459,7 +461,7 @@ const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
     lobbyOf(room).applications.delete(username);
     refuse("他已经有队伍了");
   }
-  join(applicant, requireSeat(room));
+  join(applicant, room);
   return { numbers: [1], texts: [toJson(teamOf(server, room))] };
 };
 

@@ -338,6 +338,8 @@ function requireApplication(leader: Player, username: string): [Room, Player] {
 }
 
 const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username = ""]) => {
+  // Of two agreements in quick succession the first may have filled the team, and cleared the letters.
+  requireSeat(requireIdle(requireLed(player)));
   const [room, applicant] = requireApplication(player, username);
   requirePresent(applicant);
   const other = roomOf(applicant);

@@ -18,6 +18,7 @@ import { freshStart } from "../../../testing/bench";
 import { connectRival, type Rival } from "../../../testing/commands";
 import { stateAtLogin, successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
 import { Refused } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { currentLord, lordUnits } from "./lords";
@@ -49,6 +50,20 @@ test("each of a team sees what the others wear, their wings and a blade that no 
   Object.assign(player.data, { skinCloth: 7508, skinWeapon: 0, skin2Weapon: 7106, skinWing: 7203 });
   const shown = infoOf(server, room).teamMembers.find((one) => one.username === player.username);
   expect(shown).toMatchObject({ job: 7508, jobW: 7106, skinWing: 7203 });
+});
+
+test("of two quick agreements for one seat the second hears that the team is full", () => {
+  const { server, mates } = inHall();
+  const [leader, ...others] = mates.map(({ player }) => player);
+  const { GUID } = roomOf(leader)!;
+  server.act(leader, eCmdType.teamKick, [], [GUID, others[0].username]);
+  const applicants = ["阿梨", "小满"].map(
+    (account) => connectRival(server, { account, cLv: 12, shipGrade: 40 }).player,
+  );
+  for (const one of applicants) server.act(one, eCmdType.teamApply, [], [GUID]);
+  const agree = ({ username }: Player) =>
+    server.act(leader, eCmdType.teamApplyJoin, [], [username]);
+  expect(applicants.map(agree)).toEqual([undefined, "队伍已满，不能加入"]);
 });
 
 test("a run waits for nobody who is gone, and he finds his card after a restart", () => {

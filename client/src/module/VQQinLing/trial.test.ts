@@ -479,7 +479,10 @@ test("whoever has asked to help hears the host's no, and a host that of his gues
     () => server.act(host, Cmd.qinlingTrialAcceptApply, [0], [player.username]),
     () => {
       server.act(other, Cmd.qinlingTrialApplyTeam, [], [room.guid]);
-      server.act(host, Cmd.qinlingTrialAcceptApply, [1], [other.username]);
+      const [, refusal] = [other, player].map(({ username }) =>
+        server.act(host, Cmd.qinlingTrialAcceptApply, [1], [username]),
+      );
+      expect(refusal).toBe("已经有人来帮忙了");
     },
   ]) {
     told.length = 0;
