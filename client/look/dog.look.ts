@@ -151,6 +151,7 @@ export const VQDogHouseVisitView = inGame(async () => {
         hfArr: [0, 12, 21, 31, 41, 51],
       }),
       type: 1,
+      fedAt: 0,
       username: "100002",
       nickname: "青灯客",
       isSelf: false,

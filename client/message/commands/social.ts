@@ -84,7 +84,7 @@ export interface SocialCommands {
   [eCmdType.friendPartnerData]: Command<{
     value: [source: PartnerDataSource];
     strvalue: [user: string];
-    numbers: [source: PartnerDataSource];
+    numbers: [source: PartnerDataSource, fedAt: number];
     texts: [user: string, dog: Json<partnerDataBase>, nickname: string];
   }>;
   [eCmdType.mailDatas]: Command<{

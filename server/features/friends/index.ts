@@ -13,7 +13,7 @@ import { onNewFace } from "../faces";
 import { sendMail } from "../mails";
 import { bonds } from "./bonds";
 import { dogGuests } from "./dogGuests";
-import { kindness } from "./kindness";
+import { fedOf, kindness } from "./kindness";
 import { isOnline, noteSeen } from "./presence";
 import {
   befriend,
@@ -223,7 +223,7 @@ const friendPartnerData: CommandHandler<eCmdType.friendPartnerData> = (
     owner !== player && (source !== PartnerDataSource.Friends || vq_partner.isOpenInteract);
   const dog = isVisit ? dogOf(owner) : vq_partner;
   return {
-    numbers: [source],
+    numbers: [source, fedOf(player)[username] ?? 0],
     texts: [username, toJson(shared(new partnerDataBase(), dog)), nickname],
   };
 };

@@ -34,7 +34,7 @@ import { circleOf, presentPlayer, requireTie, shared, tellAnew, tieOf } from "./
 const RETURN = { least: 40, most: 600, chance: 0.6 };
 
 /** When he has fed whose dog. */
-const fedOf = playerState("fedDogs", () => ({}) as Record<string, number>);
+export const fedOf = playerState("fedDogs", () => ({}) as Record<string, number>);
 
 const giveBack = alarm<[resident: string, player: string]>(
   "friendGiftBack",

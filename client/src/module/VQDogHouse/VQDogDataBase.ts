@@ -35,6 +35,8 @@ export class VQDogDataBase {
   isDie = false;
   /** The page whose adventure the player has gone to play, and its place; 0 is none. */
   diaryRecord: [id: number, index: number] = [0, 0];
+  /** When the player has fed him last, if he is another's. */
+  fedAt = 0;
   private satietyAskedAt = 0;
   private eventsAskedAt = 0;
 

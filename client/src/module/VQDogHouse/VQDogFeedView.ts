@@ -12,10 +12,11 @@ import {
   VQPartnerInteractFoodTbl,
   VQPartnerInteractMoodTbl,
 } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { FriendMgr, isFedToday } from "../VQFriend/FriendMgr";
+import { FriendMgr } from "../VQFriend/FriendMgr";
 import {
   dogSettings,
   dueFeedGift,
@@ -205,11 +206,9 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     this.refreshExpected();
   }
 
-  /** A friend's dog, of whom it is known; strangers' the server remembers. */
+  /** Another's dog gets one a day. */
   private get hasHadHisBite(): boolean {
-    const { isSelf, username } = this.dataMgr;
-    const friend = isSelf ? null : FriendMgr.ins.getFriendData(username);
-    return friend !== null && isFedToday(friend);
+    return DateUtil.isToday(this.dataMgr.fedAt);
   }
 
   /** How full he would be, against what he can hold today. */

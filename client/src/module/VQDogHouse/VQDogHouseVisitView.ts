@@ -20,6 +20,8 @@ export interface DogVisit {
   vq_partner: DogRecord;
   /** Where the visit began. */
   type: number;
+  /** When the player has fed him last. */
+  fedAt: number;
   username: string;
   nickname: string;
   isSelf: boolean;
@@ -42,7 +44,9 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
   override onEnable(visit: DogVisit): void {
     this.visit = visit;
     // A look at the own home from outside: nothing is asked of the server for it.
-    this.openHome(new VQDogDataBase(() => this.visit.vq_partner, false, visit.username));
+    const dog = new VQDogDataBase(() => this.visit.vq_partner, false, visit.username);
+    dog.fedAt = visit.fedAt;
+    this.openHome(dog);
     E.ins.on(EventName.VQ_DOG_LIKENUM, this, this.onPraised);
     E.ins.on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFed);
     GSMIns.onGranted(eCmdType.partnerInteract, this, this.onStroked);
@@ -98,6 +102,7 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
   private onFed(_inv: unknown, _kind: number, username: string, dog?: DogRecord): void {
     if (username !== this.visit.username || !dog) return;
     Object.assign(this.visit.vq_partner, dog);
+    if (this._dataMgr) this._dataMgr.fedAt = ServerTime.serverTime;
     this.tick();
     this.redraw();
   }

@@ -204,6 +204,7 @@ export class VQDogNet {
     nickname: string,
     partnerData: DogRecord | undefined,
     type: number,
+    fedAt = 0,
   ): void {
     if (type < 1 || type > 4 || !partnerData) return;
     const known = OtherPlayerMgr.ins.otherDataArr[username] as { nickname: string } | undefined;
@@ -213,6 +214,7 @@ export class VQDogNet {
       args: {
         vq_partner: partnerData,
         type,
+        fedAt,
         username,
         nickname: known?.nickname ?? nickname,
         isSelf: username === DC.selfVo.username,

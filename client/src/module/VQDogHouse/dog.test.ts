@@ -594,6 +594,11 @@ test("a visitor sees another's ill dog get well by the medicine that he has brou
   expect(ui.m_house.fsm.getCurrentState()).toBe(VQDogState.Ill);
   FriendMgr.ins.sendFeedPartner(host.username, [[705, 1]], PartnerDataSource.Home);
   await until(() => ui.m_house.fsm.getCurrentState() === VQDogState.Idle);
+  // Also of one who is no friend it is known on the next visit.
+  FriendMgr.ins.sendFriendPartnerData(host.username, PartnerDataSource.Home);
+  await play(600);
+  tap((await opened(UINameConst.VQDogHouseVisitView)).ui.m_btn_feed);
+  expect((await opened(UINameConst.VQDogFeedView)).ui.m_btn_feed.grayed).toBe(true);
 });
 
 test("a visitor's meal is seen on the owner's bars", async () => {

@@ -356,7 +356,7 @@ export class FriendMgr {
 
   private onFriendPartnerData({
     value1: [, username, dogText, nickname],
-    value2: [, kind],
+    value2: [, kind, fedAt],
   }: Granted<eCmdType.friendPartnerData>): void {
     const dog = fromJson(dogText);
     const friend = this.getFriendData(username);
@@ -366,6 +366,7 @@ export class FriendMgr {
       friend?.nickname ?? nickname,
       dog,
       kind,
+      fedAt,
     ]);
   }
 
@@ -402,6 +403,7 @@ declare module "../../manager/E" {
       nickname: string,
       dog: Dog | undefined,
       kind: PartnerDataSource,
+      fedAt: number,
     ];
     [EventName.VQ_FRIEND_FIND]: [players: Friend[]];
     [EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS]: [
