@@ -311,6 +311,9 @@ test("who knocks at several doors waits at those that still stand, and at none o
   connectRival(server, { account: "阿福" }).ask(Cmd.unionJoin, [], [toJson(ids)]);
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildApply);
   await until(() => calls() === 1);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildNewMainView, { args: 1 });
+  const { m_tab_info, m_tab_settings } = (await opened(UINameConst.VQGuildNewMainView)).ui;
+  expect([m_tab_info.m_red.visible, m_tab_settings.m_red.visible]).toEqual([true, true]);
   await moveClock(server, SECONDS_PER_DAY);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildApplyListView);
   await opened(UINameConst.VQGuildApplyListView);
