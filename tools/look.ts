@@ -33,8 +33,8 @@ import { worldsWith } from "./look/worlds";
 
 const OUT = "out/look";
 const JOURNEY = "journey";
-/** A scene waits for part of its time: more lanes than cores keep these busy. A lane takes over 1 GiB. */
-const MOST_LANES = Math.ceil(Math.min(availableParallelism() * 1.25, totalmem() / 1.5 / 2 ** 30));
+/** Drawing keeps every core busy: more lanes take longer in all. Each takes over 1 GiB. */
+const MOST_LANES = Math.ceil(Math.min(availableParallelism(), totalmem() / 1.5 / 2 ** 30));
 /** A lane's first scene costs as much as several later ones. */
 const SCENES_FOR_A_LANE = 8;
 /**
