@@ -22,6 +22,15 @@ async function takeStep(): Promise<void> {
   tap(main.ui.m_midBtns.m_tanbao);
 }
 
+/** What a find or a talk may lay over the way. */
+function putAway(): void {
+  const { ins } = FGUIManager;
+  for (const view of ["VQGetRewardView", "VQCollectionGetNewView"] as const)
+    ins.closePanel(UINameConst[view].uiName);
+  ins.getActivePanel(UINameConst.VQDialogView.uiName)?.onClickSkip();
+  ins.getActivePanel(UINameConst.VQGetNewArtifactView.uiName)?.closePanel();
+}
+
 export const VQAutoExploreView = viewScene("VQAutoExploreView");
 
 export const VQBossAppearView = viewScene("VQBossAppearView", {
@@ -71,8 +80,7 @@ export const bossRoom = inGame(
     const button = (await mainView()).ui.m_midBtns.m_tanbao;
     await until(() => {
       objects().tapInstead?.();
-      FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName)?.onClickSkip();
-      FGUIManager.ins.getActivePanel(UINameConst.VQGetNewArtifactView.uiName)?.closePanel();
+      putAway();
       return (
         button.title === "挑战" && tricks().checkType(FakeTricksTypeEm.Square) && canTap(button)
       );
@@ -112,9 +120,7 @@ async function exploreUntil(isSo: () => unknown): Promise<void> {
   const button = (await mainView()).ui.m_midBtns.m_tanbao;
   await until(() => {
     if (isSo()) return true;
-    FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
-    FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName)?.onClickSkip();
-    FGUIManager.ins.getActivePanel(UINameConst.VQGetNewArtifactView.uiName)?.closePanel();
+    putAway();
     if (objects().tapInstead) objects().tapInstead?.();
     else if (canTap(button) && objects()._isStepFinish) tap(button);
     return false;
