@@ -25,6 +25,8 @@ const SAYINGS: Record<Bought, string> = {
   [Bought.Today]: "明天换一只篮子，还在这儿。",
 };
 
+const LAST_BASKET = "最后一只篮子，给你装满了。";
+
 /** The landlady's basket of the day, or all of the week's. */
 export class VQActivityDailyOptimizationView2 extends ActivityPage<UI_VQActivityDailyOptimizationView2> {
   static override ui = UI_VQActivityDailyOptimizationView2;
@@ -51,7 +53,9 @@ export class VQActivityDailyOptimizationView2 extends ActivityPage<UI_VQActivity
         ? Bought.Today
         : Bought.Nothing;
     ui.m_bg.url = STALL;
-    ui.m_words.text = SAYINGS[this._buyState];
+    const isLastDay = this.secondsLeft <= SECONDS_PER_DAY;
+    ui.m_words.text =
+      isLastDay && this._buyState === Bought.Today ? LAST_BASKET : SAYINGS[this._buyState];
     showBasket(ui.m_today, today);
     showBasket(ui.m_week, week);
     ui.m_today.m_btn.grayed = this._buyState === Bought.Week;

@@ -37,11 +37,12 @@ export class VQActivityMiBaoView extends ActivityPage<UI_VQActivityMiBaoView> {
     const isClaimed = data.status === enumStatus.yilingqu;
     const isFresh = data.status === enumStatus.kelingqu;
     cell.m_title.text = row.title;
-    cell.m_note.text = `第${row.value ?? 1}天`;
+    const day = `第${row.value ?? 1}天`;
+    cell.m_note.text = day;
     cell.m_state.selectedPage = isClaimed ? "done" : isFresh ? "fresh" : "open";
     cell.m_rewards.show(row.bonus, { claimed: isClaimed });
     cell.m_claim.show(data.status, () => this.claim(entry), {
-      why: isBought ? "一天只开一层，明天再来" : "先买下整只箱子",
+      why: isBought ? `这一层${day}打开` : "先买下整只箱子",
     });
   }
 
