@@ -148,25 +148,27 @@ test("a blessing for more coins brings them, whichever lamp grants it; lent keys
   expect(hero.borrowedKeys).toBe(1);
 });
 
-test("what heals is left for later by whoever is well", async () => {
+test("what heals is left for later by whoever is well, a lamp's blessing too", async () => {
   await startOnMainScreen({ cLv: 12 });
   enterFloor(1);
   await opened(RUN);
   await untilUncovered();
-  const [soup] = living("rogueRecover");
-  await meet(soup);
-  expect([soup.data.isAliveInRogue, textsOnScreen().includes("没受伤，先留着")]).toEqual([
-    true,
-    true,
-  ]);
+  const SNACK = 22;
+  for (const { boons } of run().rogueRoom) boons.fill(SNACK);
   const { ins: hero } = FakeRogueObjStatMgr;
-  objects()
-    .getFirstHeroObj()!
-    .setPos(soup.x + 900, soup.y);
-  await play(300);
-  hero.modHeroHp(-100);
-  await meet(soup);
-  expect([soup.data.isAliveInRogue, hero.heroPower.hp]).toEqual([false, hero.heroPower.hpMax]);
+  for (const kind of ["rogueRecover", "rogueBoon"]) {
+    const [healer] = living(kind);
+    const said = notices();
+    await meet(healer);
+    expect([healer.data.isAliveInRogue, said]).toEqual([true, ["没受伤，先留着"]]);
+    objects()
+      .getFirstHeroObj()!
+      .setPos(healer.x + 900, healer.y);
+    await play(300);
+    hero.modHeroHp(-100);
+    await meet(healer);
+    expect([healer.data.isAliveInRogue, hero.heroPower.hp]).toEqual([false, hero.heroPower.hpMax]);
+  }
 });
 
 test("the hero stands while he chooses a blessing, though the thumb is still on the stick", async () => {

@@ -115,16 +115,17 @@ export function openDoor(object: WorldObject, spot: Spot, row: VQRogueDoorTbl): 
   clear(object, spot, borrows ? undefined : RogueTargetKind.Door);
 }
 
-/** What lies there heals at once: the server need not know. It waits for whoever is well. */
+/** What lies there heals at once: the server need not know. */
 export function recover(object: WorldObject, spot: Spot, boonId: number, effect: string): void {
-  const { hp, hpMax } = stats().heroPower;
-  if (hp >= hpMax) return FloatEffect.upItems("没受伤，先留着");
+  if (isKeptForLater(boonId)) return;
   giveBoon(boonId, effect);
   clear(object, spot);
 }
 
 /** A lamp that offers no choice. */
 export function grantBoon(object: WorldObject, spot: Spot, lamp: Lamp): void {
+  const [boonId] = boonsAt(DC.selfVo.vq_rogueData.rogueRoom[spot.roomIndex], lamp.at);
+  if (isKeptForLater(boonId)) return;
   takeBoon(spot, lamp, 0);
   clear(object, spot, lamp.type);
 }
@@ -136,6 +137,7 @@ export function offerBoons(object: WorldObject, spot: Spot, lamp: Lamp): void {
   if (!offer?.canPickPick) return;
   const pick = (selectIndex: number) => {
     if (object.id !== id || !offer.canPickPick || !offer.ids[selectIndex]) return;
+    if (isKeptForLater(offer.ids[selectIndex])) return;
     offer.canPickPick = false;
     takeBoon(spot, lamp, selectIndex);
     clear(object, spot);
@@ -152,6 +154,14 @@ export function goDown(port: WorldObject): void {
   };
   const request = isLastFloor() ? VQ_RogueEnd_Msg.with({ isWin: 1 }) : new VQ_RogueNext_Msg();
   sendOnce(request, () => E.ins.once(EventName.INIT_SELFSETOVER, port, comeAgain));
+}
+
+/** What heals waits for whoever is well. */
+function isKeptForLater(boonId: number): boolean {
+  const { hp, hpMax } = stats().heroPower;
+  const isWasted = VQRogueBoonTbl.getCfg(boonId)?.att === "HEAL" && hp >= hpMax;
+  if (isWasted) FloatEffect.upItems("没受伤，先留着");
+  return isWasted;
 }
 
 /** The server pays by some of his boons, so that it hears of each. */

@@ -1,6 +1,8 @@
 import { expect, test, vi } from "vitest";
-import { stage, textsOnScreen } from "../../../../../../engine";
-import { play, until } from "../../../../../../testing/bench";
+import { Chance, chance, stage, textsOnScreen } from "../../../../../../engine";
+import { makeRooms } from "../../../../../../server/features/rogue/floors";
+import { loadTables } from "../../../../../../tables";
+import { freshStart, play, until } from "../../../../../../testing/bench";
 import { untilRest } from "../../../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../../../testing/mainScreen";
 import { enterFloor, showJoystick } from "../../../../../../testing/playModes";
@@ -10,7 +12,18 @@ import { DC, GSMIns } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../../../manager/FGUI";
+import {
+  VQMonsterGroupTbl,
+  VQRogueBoonTbl,
+  VQRogueChapterTbl,
+  VQRogueMonsterPoolTbl,
+  VQRogueRecoverTbl,
+  VQRogueRoomRecordTbl,
+} from "../../../../tbl";
+import { boonsAt } from "../../../VQRogue/rules";
 import { objects, tricks, worldMgr } from "../../scope";
+import { heroOfRun } from "../../script/fight/rogueFights";
+import { attributeRounds, monsterFighter } from "../../script/fight/rounds";
 import type { WorldObject } from "../../worldObject/WorldObject";
 import type { WorldObjectData } from "../../worldObject/WorldObjectData";
 import { FakeJoyStickMgr, ROGUE_POS } from "../FakeJoyStickMgr";
@@ -161,7 +174,10 @@ test(
       const things = all("interactive").filter((one) => one !== port);
       const monsters = all("fakeRogueBattleCmd").length;
       for (const object of things.sort((a, b) => +!!a.data.rogueBlock - +!!b.data.rogueBlock))
-        if (object.data.isAliveInRogue) await stepTo(object);
+        if (object.data.isAliveInRogue) {
+          stats().modHeroHp(-1); // what heals is left by whoever is well
+          await stepTo(object);
+        }
       await stepTo(port);
       await until(() => told.at(-1) === "next");
       const count = (what: unknown) => told.filter((one) => one === what).length;
@@ -184,3 +200,44 @@ test(
   },
   LONG_MS,
 );
+
+/** The floor on which a run ends that meets all there is; blessings are chosen with some sense. */
+function depthOf(seed: number): number {
+  const drawn = new Chance().seed(seed);
+  chance.seed(seed);
+  stats().forgetRun();
+  const choose = (boons: number[]) => {
+    const { hp, hpMax } = stats().heroPower;
+    const wishes = [hp < hpMax / 2 ? "HEAL" : "ATK", "ATK", "HP", "DEF"];
+    const found = wishes.map((wish) => boons.find((id) => VQRogueBoonTbl.getCfg(id)?.att === wish));
+    return found.find(Boolean) ?? boons[0];
+  };
+  const wins = (groupId: number) => {
+    const { monster, monsterLevel, attAdj } = VQMonsterGroupTbl.getCfg(groupId)!;
+    const foe = monsterFighter(monster.find(Boolean)!, monsterLevel, attAdj);
+    const rounds = attributeRounds(heroOfRun(), foe);
+    for (const { byHero, info } of rounds) if (!byHero) stats().modHeroHp(-info.damage);
+    return rounds.at(-1)!.byHero;
+  };
+  for (const floor of VQRogueChapterTbl.rows) {
+    stats().enterFloor(floor.id);
+    const { monsterGroup, bossGroup } = VQRogueMonsterPoolTbl.getCfg(floor.monsterPool)!;
+    const foes = makeRooms(drawn, floor).flatMap((room, at) => {
+      const { monsterPoint, rougeRecover } = VQRogueRoomRecordTbl.getCfg(room.roomId)!;
+      for (let lamp = 0; lamp < room.isBoonRecord.length; lamp++)
+        stats().addBoon(choose(boonsAt(room, lamp)));
+      for (const id of rougeRecover) stats().addBoon(VQRogueRecoverTbl.getCfg(id)!.boonId);
+      return monsterGroup.concat(monsterGroup).slice(at % 4, (at % 4) + monsterPoint);
+    });
+    if (![...foes, bossGroup].every(wins)) return floor.id;
+  }
+  return Infinity;
+}
+
+test("whoever chooses well in the labyrinth sees its last floor, though not in every run", async () => {
+  await loadTables();
+  freshStart();
+  const depths = Array.from({ length: 24 }, (_, seed) => depthOf(seed));
+  const seen = depths.filter((depth) => depth === Infinity).length;
+  expect([seen > 0, seen < depths.length], `${depths}`).toEqual([true, true]);
+});

@@ -3,7 +3,7 @@ import { FightSettlementType } from "../../../../VQDefines";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { UINameConst } from "../../../../manager/FGUI";
-import { VQMonsterAttributeTbl, VQMonsterTbl } from "../../../../tbl";
+import { VQMonsterTbl } from "../../../../tbl";
 import { FakeWorldMosnterMonsterTypeEm } from "../../FakeWorldDefines";
 import { HolyBattle } from "../../mgr/FakeHolyBattleMgr";
 import { playInScene, SceneSound } from "../../sceneSound";
@@ -11,13 +11,12 @@ import { objects } from "../../scope";
 import type { WorldObject } from "../../worldObject/WorldObject";
 import { act, CommandComp, face, reveal } from "../commands/CommandComp";
 import { sendHome } from "./monsters";
-import { createHeroStats, type Fighter, fighterOf, HERO_JOB, type Round } from "./rounds";
+import { type Fighter, HERO_JOB, monsterFighter, type Round } from "./rounds";
 
 /** A defeat's screen closes itself after so long. */
 const LOSE_SHOWN_MS = 5000;
 /** An empty bar, whatever the monster had. */
 export const ENDLESS_HP = 999_999_999;
-const RANKS = ["normal", "normal", "elite", "boss"] as const;
 
 /** What all fights in the scene share: a monster, blows, and the two ways to end. */
 export abstract class SceneFight<Data extends { monsterObjId?: number }> extends CommandComp<Data> {
@@ -84,13 +83,8 @@ export abstract class SceneFight<Data extends { monsterObjId?: number }> extends
     this.data.monsterObjId = monster?.id;
   }
 
-  /** `adjust` is in ten-thousandths. */
-  protected monsterAt(level: number, adjust = 10_000): Fighter {
-    const rank = RANKS[VQMonsterTbl.getCfg(this.monsterId)?.subType ?? 0] ?? "normal";
-    const column = `${rank}_type${this._monsterType as 0 | 1 | 2 | 3}` as const;
-    const pairs = VQMonsterAttributeTbl.getCfg(level)?.[column] ?? [];
-    const adjusted = pairs.map(([key, value]) => [key, Math.ceil((value * adjust) / 10_000)]);
-    return fighterOf(createHeroStats(Object.fromEntries(adjusted)));
+  protected monsterAt(level: number, adjust?: number): Fighter {
+    return monsterFighter(this.monsterId, level, adjust);
   }
 
   /** Full bars for both, before they show. */

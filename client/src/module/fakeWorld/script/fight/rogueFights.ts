@@ -86,7 +86,7 @@ export class FakeRogueBossBattleCmdComp extends FakeRogueBattleCmdComp {
   }
 }
 
-function heroOfRun(): Fighter {
+export function heroOfRun(): Fighter {
   const stats = FakeRogueObjStatMgr.ins;
   const [atk, def] = [StatType.ATK, StatType.DEF].map((stat) => stats.getAttrCurValue(stat));
   const { hp, hpMax } = stats.heroPower;

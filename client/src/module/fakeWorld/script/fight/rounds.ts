@@ -1,7 +1,7 @@
 /** The numbers of a fight in the scene. They are a show: nothing but the outcome leaves the client. */
 import { chance } from "../../../../../../engine/core";
 import { StatModType, StatType } from "../../../../../message/enums";
-import type { AttrMap } from "../../../../tbl";
+import { type AttrMap, VQMonsterAttributeTbl, VQMonsterTbl } from "../../../../tbl";
 import { StatsComp } from "../../../combat/logic/components/StatsComp";
 
 const BASIS = 10_000;
@@ -12,6 +12,8 @@ const LEAST_BLOW = 0.1;
 const MOST_ROUNDS = 30;
 /** In a fight by fixed rounds a monster's answer takes about this part of the hero's health. */
 const SCRATCH = 0.05;
+/** The columns of `VQMonsterAttribute`, by `VQMonster.subType`. */
+const RANKS = ["normal", "normal", "elite", "boss"] as const;
 
 /** The hero's weapons, which are the same in every job. */
 export const HERO_JOB = {
@@ -64,6 +66,15 @@ export function createHeroStats(props: Readonly<AttrMap>): StatsComp {
 export function fighterOf(stats: StatsComp): Fighter {
   const hp = Math.max(1, stats.get(StatType.HP));
   return { atk: stats.get(StatType.ATK), def: stats.get(StatType.DEF), hp, hpMax: hp };
+}
+
+/** `adjust` is in ten-thousandths. */
+export function monsterFighter(monsterId: number, level: number, adjust = BASIS): Fighter {
+  const { subType = 0, monsterType = 0 } = VQMonsterTbl.getCfg(monsterId) ?? {};
+  const column = `${RANKS[subType] ?? "normal"}_type${monsterType as 0 | 1 | 2 | 3}` as const;
+  const pairs = VQMonsterAttributeTbl.getCfg(level)?.[column] ?? [];
+  const adjusted = pairs.map(([key, value]) => [key, Math.ceil((value * adjust) / BASIS)]);
+  return fighterOf(createHeroStats(Object.fromEntries(adjusted)));
 }
 
 /** The monster falls at the hero's `hits`-th blow, a critical one. It answers the first only. */

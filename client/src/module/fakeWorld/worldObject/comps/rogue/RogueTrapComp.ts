@@ -101,6 +101,7 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
     const target = this.getWorldObjectById(objId);
     if (!target || !this.row) return;
     const damage = FakeRogueObjStatMgr.ins.lessened(this.row.fixedDmg, "TRAP");
+    if (damage === 0) return;
     act(target, "behit", false);
     FakeRogueObjStatMgr.ins.modHeroHp(-damage);
     showHeroHp();
