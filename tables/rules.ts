@@ -1,5 +1,6 @@
 /** What the lookups rely on without testing it. Each rule gives the faults that it finds. */
 import { enumItemType, FunctionConditionType } from "../client/message/enums";
+import type { MazeLayout } from "../client/src/module/VQExploreSideTower/rules";
 import type { Base } from "../client/src/tbl/Base";
 import type { tbl } from "../client/src/tbl/tblMax";
 
@@ -139,6 +140,15 @@ export const RULES: Rule[] = [
   groupsOf("VQBoomRoulette", "grade", 9),
   groupsOf("VQTurntable", "sequence", 12),
 
+  // A cell that nobody comes to would keep its maze from ever ending.
+  each("VQExploreSideFB", "the ways from pos lead to each node, and nowhere else", (row) => {
+    const layout = row.node as unknown as Partial<MazeLayout>;
+    const reached = new Set([row.pos.join("_")]);
+    for (const cell of reached)
+      for (const next of layout[cell]?.nextXY ?? []) if (next) reached.add(next);
+    const cells = Object.keys(layout);
+    return cells.length === reached.size && cells.every((cell) => reached.has(cell));
+  }),
   each("VQExploreSideEventRoulette", "a roulette has 22 rewards", (row) => row.bonus.length === 22),
   each("VQPet", "a pet's id is 10000 or more", (row) => row.id >= 10000),
   each("VQPet", "a pet has a name, a reborn one too", (row) => Boolean(row.name)),

@@ -77,7 +77,8 @@ export class MazeBoard {
       const [x, y] = parseXY(xy);
       const place = this.convertXYToPos(x, y);
       const links = ui.m_links.addChild(ExploreSideCell1.create().set(place));
-      for (const [nextX, nextY] of node.nextXY.map(parseXY)) {
+      // The editor writes an empty text for a cell that leads nowhere.
+      for (const [nextX, nextY] of node.nextXY.filter(Boolean).map(parseXY)) {
         const [across, along] = [
           nextX > x ? links.m_right : links.m_left,
           nextY > y ? links.m_down : links.m_top,
