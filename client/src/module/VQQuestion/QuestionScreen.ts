@@ -10,6 +10,7 @@ import { ask, isAsking } from "../../manager/ask";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQQuestionTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -37,6 +38,8 @@ export abstract class QuestionScreen<
   answerList: string[] = [];
 
   protected override readonly follows = [EventName.VQ_CLIENT_DATA_CHANGED];
+  /** A double tap answers one question: one in his own words may stay without an answer. */
+  private readonly lock = MsgLock.getOne();
   private question!: VQQuestionTbl;
   /** The options chosen, counted from 1. */
   private chosen: number[] = [];
@@ -67,7 +70,7 @@ export abstract class QuestionScreen<
   }
 
   onSure(): void {
-    if (isAsking(this, eCmdType.questionnaire)) return;
+    if (this.lock.isLock || isAsking(this, eCmdType.questionnaire)) return;
     if (this.ui.m_sure.grayed) return FloatEffect.upItems("请先选一个答案");
     const answer = new OneQuestionnaireData();
     answer.cfgId = this.cfgid;
@@ -75,6 +78,7 @@ export abstract class QuestionScreen<
     answer.str = this.ui.m_input.text.trim();
     this.currQuestionDataList = [...this.answered(), answer];
     const next = nextQuestion(this.question, this.chosen[0]);
+    this.lock.addLock();
     if (next) this.show(next);
     else this.reqQuestionOver();
   }
@@ -106,6 +110,10 @@ export abstract class QuestionScreen<
     this.currQuestionDataList = [];
     VQReddotManager.ins.setReddotCount(VQReddotConst.question, 0, true);
     this.show(first);
+  }
+
+  override onDestroy(): void {
+    this.lock.clear();
   }
 
   /** The server has the answers, and its reply was lost with the line. */

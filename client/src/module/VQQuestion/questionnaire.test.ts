@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { textsOnScreen } from "../../../../engine";
+import { placeOf, stage, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
@@ -14,18 +14,14 @@ test("the questionnaire follows its turns, sends all answers at once, and is not
   await tapThrough("菜单", "问卷", "下一题");
   expect(textsOnScreen()).toContain("请先选一个答案");
   await tapThrough("朋友推了一把", "说来话长", "下一题", "半个时辰", "下一题");
-  await tapThrough(
-    "古董的来历",
-    "伙伴拌嘴",
-    "下一题",
-    "没有",
-    "下一题",
-    "刚好",
-    "下一题",
-    "会",
-    "下一题",
-  );
-  (await opened(UINameConst.VQQuestionView)).ui.m_input.text = "汪";
+  await tapThrough("古董的来历", "伙伴拌嘴", "下一题", "没有", "下一题", "刚好", "下一题", "会");
+  const { ui } = await opened(UINameConst.VQQuestionView);
+  const { x, y } = placeOf(ui.m_sure)!;
+  for (let taps = 0; taps < 2; taps++) {
+    stage.input.tap(x, y);
+    await play(150);
+  }
+  ui.m_input.text = "汪";
   const send = vi.spyOn(GSMIns, "sendLists");
   await tapThrough("提交");
 
