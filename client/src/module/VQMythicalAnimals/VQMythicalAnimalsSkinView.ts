@@ -78,8 +78,7 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
     ui.m_list_skill.numItems = this.skillIdArr.length;
     ui.m_name.title = cfg.name;
     ui.m_power.title = level > 0 ? `${level}/${cfg.unlock.length}级` : "未获得";
-    const isReached = level >= cfg.star[stage];
-    ui.m_need.text = `${isReached ? "" : `幻化升到${cfg.star[stage]}级后，`}换上即可使用`;
+    ui.m_need.text = this.conditionOf(stage, isInUse);
     ui.m_cost.show(price && [price]);
     ui.m_btn_up.set({ title: !price ? "已满级" : level > 0 ? "升级" : "解锁", grayed: !price });
     ui.m_btn_use.set({ title: isInUse ? "已在使用" : "使用", grayed: isInUse || level === 0 });
@@ -104,6 +103,15 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
 
   onSkillRender(index: number, cell: SkillRow): void {
     showSkillRow(cell, this.skillIdArr[index], this.cfg.star[this._selectedIndexLv] > this.level);
+  }
+
+  /** When the move of a stage is played: only that of the highest one reached is. */
+  private conditionOf(stage: number, isInUse: boolean): string {
+    const { star } = this.cfg;
+    const reached = star.findLastIndex((from) => from <= this.level);
+    if (stage < reached) return `已由${reached + 1}阶的招式代替`;
+    if (stage > reached) return `幻化升到${star[stage]}级后${isInUse ? "" : "，换上"}即可使用`;
+    return isInUse ? "正在使用这一招" : "换上即可使用";
   }
 
   showSpine(): void {

@@ -170,6 +170,7 @@ test("a skin is obtained, stops at its top, and is put on from its preview", asy
   await opened(Views.VQMythicalAnimalsSkinUpgradePreview);
   view.onUp();
   expect(said.at(-1)).toBe("已达最高阶段");
+  expect(view.ui.m_need.text).toBe("已由3阶的招式代替");
   await tapThrough("前往幻化", "更换");
   expect(DC.selfVo.dogzMsg).toMatchObject({ skin: 1, skinLv: 5, skill: [64523, 64511] });
   expect(textsOnScreen()).toContain("已在使用");
