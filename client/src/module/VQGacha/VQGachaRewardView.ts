@@ -72,8 +72,9 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
 
   /** The prizes stay; only what the next draw costs may change. */
   protected override redraw(): void {
-    const { m_btn_one, m_btn_ten } = this.ui;
+    const { m_btn_one, m_btn_ten, m_btn_skip } = this.ui;
     const opens = (this.result.type as DrawKind) === DrawKind.Boxes;
+    m_btn_skip.visible = !opens; // a box has no play of its own
     [m_btn_one, m_btn_ten].forEach((button, at) => {
       const offer = this.offers.at(at);
       button.visible = offer !== undefined;
@@ -97,6 +98,7 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
     const [box] = one.cost;
     const row = VQOpenBoxTbl.getCfg(Number(box));
     const count = row ? getOpenNum(DC.getItemCostNum(box), row) : 0;
+    if (count === 0) return [];
     return count > 1 ? [one, { option: 0, count, cost: [box, count] }] : [one];
   }
 

@@ -129,6 +129,7 @@ test("the pet pool's page presents results of any pool, and shows claims as plai
   await play(LIGHTS_MS);
   const shown = await until(results);
   expect([DC.getItemCostNum(301), GachaMgr.getOneCanGet(9)]).toEqual([0, 11]);
+  expect(shown.ui.m_btn_one.visible).toBe(false); // it was the last one
   tap(shown.ui.m_mask);
   await until(() => shown.destroyed);
   GachaMgr.drawCard(DrawKind.ExtraReward, 9, -1);
