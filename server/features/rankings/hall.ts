@@ -11,7 +11,7 @@ import type { GameServer } from "../../GameServer";
 import { explorationsOf } from "../../residents/life";
 import { stateOf } from "../../state";
 import { broadcast } from "../chat/lines";
-import { onRanking, standingsAmong } from "./board";
+import { onRanking, rankingOf } from "./board";
 
 const FIRSTS_SECONDS = 300;
 const FIRST_NOTICE = 1301;
@@ -36,13 +36,13 @@ export function hallRankings(server: GameServer): void {
   server.schedule.every("rankFirsts", FIRSTS_SECONDS, () => tellFirsts(server));
 }
 
-/** A player who has taken a first place since the last look is told of. */
+/** A player who has taken a first place since the last look is told of. Among players alone he has taken none. */
 function tellFirsts(server: GameServer): void {
-  if (server.online.length === 0) return;
+  if (server.online.length === 0 || !server.hasResidents) return;
   const firsts = firstsOf(server);
   for (const { id, name, show } of VQRankTbl.getAllCfg()) {
     if (!show) continue;
-    const first = standingsAmong(server.everybodyKnown, id)[0]?.[0];
+    const first = rankingOf(server, id)[0]?.[0];
     if (!first || firsts[id] === first.username) continue;
     const isKnown = firsts[id] !== undefined;
     firsts[id] = first.username;

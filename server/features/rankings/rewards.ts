@@ -8,13 +8,15 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { playerState, stateOf } from "../../state";
+import { playerState, stateOf, transientState } from "../../state";
 import { renewFaces } from "../faces";
 import { rankedScore, rowOf, standingsAmong } from "./board";
 
 const reachedBy = playerState("rankRewards", () => [] as number[]);
 /** The first who reached each reward, with his score of then. */
 const firstsOf = stateOf("rankFirsts", (_: GameServer) => ({}) as Record<string, OneRankInfo>);
+/** While there are no residents, a player who is far from first has been told that he is. */
+const toldOf = transientState((_: Player) => ({ amongAll: false }));
 
 export function rankRewards(server: GameServer): void {
   server.onEnter((player) => {
@@ -22,7 +24,11 @@ export function rankRewards(server: GameServer): void {
     tell(player, RankRewardAction.All, reachedBy(player));
   });
   server.onAnswered((player) => {
-    if (!player.isResident) tell(player, RankRewardAction.New, reach(player));
+    if (player.isResident) return;
+    const news = reach(player);
+    if (server.hasResidents && !toldOf(player).amongAll)
+      tell(player, RankRewardAction.All, reachedBy(player));
+    else tell(player, RankRewardAction.New, news);
   });
 
   server.onRecord(GetRankRewardMSG, (player, { type, cfgId }) => {
@@ -40,27 +46,33 @@ export function rankRewards(server: GameServer): void {
 
 /** Notes what he has reached by now, and gives what is new. */
 function reach(player: Player): number[] {
-  const { server } = player;
   const reached = reachedBy(player);
   const due = VQRankRewardTbl.getAllCfg().filter(
     ({ id, type, condition }) =>
       !reached.includes(id) && hasTargets(type) && rankedScore(player, type) >= condition,
   );
-  const firsts = firstsOf(server);
-  for (const { id, type } of due) {
-    firsts[id] ??= rowOf(standingsAmong(server.everybodyKnown, type)[0]);
-    reached.push(id);
-  }
+  reached.push(...due.map(({ id }) => id));
   return due.map(({ id }) => id);
 }
 
 function tell(player: Player, type: RankRewardAction, ids: readonly number[]): void {
-  if (ids.length === 0) return;
   const { server } = player;
-  const firsts = firstsOf(server);
   // A login must not make the residents.
-  const hasResidents = server.everybodyKnown.length > server.players.length;
+  const { hasResidents } = server;
+  if (type === RankRewardAction.All) toldOf(player).amongAll = hasResidents;
+  if (ids.length === 0) return;
+  const firsts = firstsOf(server);
   if (hasResidents) renewFaces(server, Object.values(firsts));
-  const rankRewardArr = ids.map((cfgId) => OneRankRewardInfo.with({ cfgId, user: firsts[cfgId] }));
+  const rankRewardArr = ids.map((cfgId) => {
+    const user = firsts[cfgId] ?? firstNow(player, cfgId);
+    if (hasResidents) firsts[cfgId] = user;
+    return OneRankRewardInfo.with({ cfgId, user });
+  });
   player.send(GetRankRewardMSG.with({ type, rankRewardArr }));
+}
+
+/** Nobody may be ranked any more where a week has begun. */
+function firstNow(player: Player, reward: number): OneRankInfo {
+  const { type = 0 } = VQRankRewardTbl.getCfg(reward) ?? {};
+  return rowOf(standingsAmong(player.server.everybodyKnown, type).at(0) ?? [player, 0]);
 }

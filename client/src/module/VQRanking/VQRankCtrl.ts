@@ -138,6 +138,7 @@ export class VQRankCtrl {
       const type = copy.rankIdArr[at];
       const [first] = copy.getRanking(type).rows;
       if (first) this.leaders[type] = first;
+      else delete this.leaders[type]; // a week's ranking has begun anew
     }
     E.ins.event(EventName.VQ_RANK_DATA_CHANGE, reply);
   }
@@ -152,8 +153,7 @@ export class VQRankCtrl {
 
   private onGetRankRewardMSG({ type, cfgId, rankRewardArr }: GetRankRewardMSG): void {
     const rewards = rankRewardArr.map((one) => one.copyOne());
-    for (const reward of rewards)
-      if (!this.reached.has(reward.cfgId)) this.reached.set(reward.cfgId, reward);
+    for (const reward of rewards) this.reached.set(reward.cfgId, reward);
     if (type === RankRewardAction.Claim) {
       const { rrIdArr } = DC.selfVo.playerData;
       if (!rrIdArr.includes(cfgId)) rrIdArr.push(cfgId);

@@ -1,19 +1,26 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
-import { play, until } from "../../../../testing/bench";
+import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eRankType } from "../../../message/enums";
+import { HornMessageGS2C } from "../../../message/game/ChatMsg";
 import { OneRankInfo } from "../../../message/game/OneRankInfo";
 import { GetRankRewardMSG, OneRankRewardInfo, RankDataGS2C } from "../../../message/game/RankMsg";
-import { addScore, onRanking, settleRanking } from "../../../../server/features/rankings";
+import {
+  addScore,
+  onRanking,
+  rankingOf,
+  settleRanking,
+} from "../../../../server/features/rankings";
 import { guildOf, leaveGuild } from "../../../../server/guilds";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
+import { VQRankRewardTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { bandOf } from "./rules";
@@ -44,6 +51,9 @@ test("from the hall to a ranking and its rewards: a value that was reached pays 
   await until(() => list._userArr.some(({ nickname }) => nickname === first.nickname));
   tap(list.ui.m_btn_reward);
   const rewards = await opened(UINameConst.VQRankRewardView);
+  // Not he himself, though there were no others when he came in.
+  const [{ id: target }] = VQRankRewardTbl.getAllCfgByType(eRankType.power);
+  expect(VQRankCtrl.getRewardInfo(target)?.user.username).toBe(first.username);
   const jade = DC.getItemCostNum("GOLD");
   tap(rewards.ui.m_list.cells[0].m_claim);
   await play(300);
@@ -80,11 +90,23 @@ test("a ranking by entered scores pays every place by mail, and begins anew", as
     bands: rewardBands(eRankType.travelDay),
     resets: true,
   });
+  VQRankCtrl.RankDataC2GS([type, 1, 10]);
   VQRankCtrl.GetRankDataSelfC2GS([type]);
   await play(300);
-  expect(VQRankCtrl.ownerArr[type]).toEqual([0, 0]);
+  expect([VQRankCtrl.getValue(type), VQRankCtrl.ownerArr[type]]).toEqual([0, [0, 0]]);
   const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
   expect(mails()).toEqual([3100]);
+});
+
+test("after a restart nobody is heralded as the first of the few who have come back so far", async () => {
+  const game = await startGame(GROWN);
+  expect(rankingOf(game.server, eRankType.power)[0][0].isResident).toBe(true);
+  for (const seconds of [301, 290]) await moveClock(game.server, seconds); // they look every 300
+  const heralded: string[] = [];
+  GSMIns.onRecord(HornMessageGS2C, heralded, ({ noticePara }) => heralded.push(noticePara[1]));
+  await restartServer(game);
+  await play(15_000, LONG_FRAME_MS);
+  expect(heralded).toEqual([]);
 });
 
 test("the hall ranks the guilds too, and tells the place of the player's own", async () => {

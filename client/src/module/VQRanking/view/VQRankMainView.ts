@@ -64,8 +64,10 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
   }
 
   private renderEntry({ id, name, showTabIcon, valDesc }: VQRankTbl, cell: RankEntry): void {
-    const first = VQRankCtrl.userArr[id];
     const [place] = VQRankCtrl.ownerArr[id] ?? [];
+    // The first of whom he has heard at his login may be he himself: nobody else was there yet.
+    const isKnown = place !== undefined || id === eRankType.SLGPowerRank;
+    const first = isKnown ? VQRankCtrl.userArr[id] : undefined;
     cell.m_title.text = name;
     cell.m_icon.icon = `ui://VQRanking/${showTabIcon}`;
     cell.m_own.text =
@@ -77,8 +79,9 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
     cell.m_head.visible = guild === undefined;
     cell.m_logo.visible = guild !== undefined;
     if (guild) showLogo(cell.m_logo, guild.fFlagStr);
-    cell.m_name.text = isPlayer ? first.nickname : (guild?.fName ?? "虚位以待");
-    const value = VQRankCtrl.getValue(id);
+    const none = isKnown ? "虚位以待" : "";
+    cell.m_name.text = isPlayer ? first.nickname : (guild?.fName ?? none);
+    const value = first ? VQRankCtrl.getValue(id) : 0;
     cell.m_value.text = value > 0 ? `${valDesc} ${StringUtils.convertNum(value)}` : "";
     VQReddotManager.ins.bindReddot(cell.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`] ?? "");
   }
