@@ -175,8 +175,13 @@ export class VQMagicWeaponMgr {
   }
 
   checkMultiAntique(): void {
+    this.sendMagicWeaponDis(this.firstDouble);
+  }
+
+  /** A weapon held more than once; 0 for none. */
+  get firstDouble(): number {
     const many = Object.entries(this.weapons.antiqueNum).find(([, count]) => count > 1);
-    if (many) this.sendMagicWeaponDis(Number(many[0]));
+    return Number(many?.[0] ?? 0);
   }
 
   sendTujianLvUp(): void {

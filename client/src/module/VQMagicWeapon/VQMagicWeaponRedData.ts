@@ -4,7 +4,10 @@ import { VQReddotData } from "../VQReddot/VQReddotData";
 import { SLOT_KINDS, slotGrades } from "./rules/slots";
 import { VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
 
-/** A slot that can be raised or filled better, a weapon that can gain a star, a weapon in fragments. */
+/**
+ * A slot that can be raised or filled better, a weapon that can gain a star, a weapon in fragments, and
+ * doubles, which wait for the bag to be opened.
+ */
 export class VQMagicWeaponRedData extends VQReddotData {
   protected override readonly triggers = [
     EventName.UPDATE_BAG,
@@ -31,6 +34,7 @@ export class VQMagicWeaponRedData extends VQReddotData {
         mgr.checkSlotUnlockByTypeIndex(type, 0) &&
         (mgr.checkStarUp(type) || mgr.checkCompose(type)),
     );
-    this.setCount(VQReddotConst.magicWeaponBag, hasUse || mgr.checkTujianCanLvUp());
+    const calls = hasUse || mgr.firstDouble > 0 || mgr.checkTujianCanLvUp();
+    this.setCount(VQReddotConst.magicWeaponBag, calls);
   }
 }

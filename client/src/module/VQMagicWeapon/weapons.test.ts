@@ -21,6 +21,8 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { JumpView } from "../jump/JumpView";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { FGFightMainLevel } from "../combat/manager/FGFightMainLevel";
@@ -202,7 +204,11 @@ test("of two weapons one at most is better than the other, and none that would b
 });
 
 test("what the server refuses, and what doubles turn into", async () => {
-  const { player } = await startGame(rich);
+  const { player } = await startGame({
+    ...rich,
+    stock: {},
+    prepare: ({ data }) => void (data.vq_antique.tujianLv = 200), // nothing calls to the bag
+  });
   const refusalOf = async (...request: Parameters<typeof ask>) => (await ask(...request)).refusal;
   expect([
     await refusalOf(eCmdType.equipAntique, [3009, 0]), // not owned
@@ -225,9 +231,12 @@ test("what the server refuses, and what doubles turn into", async () => {
   expect([equipPos1[0].antiqueId, equipPos1[2].antiqueId]).toEqual([0, 3003]);
 
   const held = DC.getItemCostNum(3505);
+  const bagCalls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.magicWeaponBag);
+  const before = bagCalls();
   player.send(grant(player, [[3005, 255]]));
   await ask(eCmdType.equipAntique, [3005, 0]); // any request brings the news
-  expect(DC.selfVo.vq_antique.antiqueNum[3005]).toBe(256);
+  await play(300);
+  expect([DC.selfVo.vq_antique.antiqueNum[3005], before, bagCalls()]).toEqual([256, 0, 1]);
   VQMagicWeaponMgr.ins.checkMultiAntique();
   await play(300);
   expect([DC.selfVo.vq_antique.antiqueNum[3005], DC.getItemCostNum(3505) - held]).toEqual([
