@@ -1,6 +1,7 @@
 import { NodeEvent, type Pointer, type UIObject } from "../../../../engine";
 import { FuncModuleEnum, FunctionOpenType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { LingBaoUserData } from "../../../message/game/LingBaoMsg";
 import { UserDeputyDataGS2C } from "../../../message/game/UserDeputyData";
 import { HERO_ID } from "../../../message/lineup";
 import {
@@ -8,6 +9,7 @@ import {
   type PresetRow,
   UI_VQLingBaoView,
 } from "../../../res/ui/VQLingBao/main";
+import { isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -264,8 +266,10 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
     this.mgr.sendPresetSaveMsg(presetId, () => this.isOpening && this.onPresetUpdate());
   }
 
+  /** Whoever steps on before the answer stays at his last step. */
   private onPresetUpdate(): void {
-    this._selectPresetIdx = DC.selfVo.lingbaoUserData.curPresetId;
+    if (!isAsking(this.mgr, LingBaoUserData))
+      this._selectPresetIdx = DC.selfVo.lingbaoUserData.curPresetId;
     this.showPresetName();
   }
 

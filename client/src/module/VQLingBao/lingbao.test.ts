@@ -28,6 +28,7 @@ import {
 } from "../../../message/game/LingBaoMsg";
 import type { MessageBase } from "../../../message/messageBase";
 import type { UI_VQLingBaoStarupView } from "../../../res/ui/VQLingBao/growth";
+import type { UI_VQLingBaoView } from "../../../res/ui/VQLingBao/main";
 import type { StarCell } from "../../../res/ui/VQLingBao/parts";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -213,9 +214,14 @@ test("presets keep their own places; fragments make a lingbao; the atlas rises",
   const { player } = await atTree();
   await carry(inBag(5001), slotAt(1));
   const mgr = VQLingBaoMgr.ins;
-  mgr.sendPresetSaveMsg(3);
-  await play(100);
-  expect(placed()).toEqual([]);
+  const [presets] = findNodes((node) => "m_look" in node) as UI_VQLingBaoView["m_preset"][];
+  const looks: number[] = [];
+  for (const steps of [true, true, false, false, false]) {
+    if (steps) tap(presets.m_btn_right); // the second time before the first answer
+    await play(17);
+    looks.push(presets.m_look.selectedIndex);
+  }
+  expect([looks, placed()]).toEqual([[1, 2, 2, 2, 2], []]);
   mgr.sendPresetSaveMsg(1);
   await play(100);
   expect(placed()).toEqual([[1, 5001]]);
