@@ -37,6 +37,7 @@ interface Yields {
 /** The levels of the sacrifice, what each can bring, and how likely. */
 export class VQSacrificeInfoView extends FUIBase<UI_VQSacrificeInfoView> {
   static override ui = UI_VQSacrificeInfoView;
+  protected override readonly follows = [EventName.VQ_SACRIFICE_REFRESH_LV];
 
   _lv = 0;
   _selectedIndex = -1;
@@ -66,8 +67,11 @@ export class VQSacrificeInfoView extends FUIBase<UI_VQSacrificeInfoView> {
     this._refreshContent();
   }
 
+  /** What a level brings that comes meanwhile is to be seen, for the view's end marks it as seen. */
   protected override redraw(): void {
+    const before = this._lv;
     this.readLevels();
+    if (this._lv > before) this._selectedIndex = this._lv - 1;
     this.drawLevels(true);
     this._refreshContent();
   }

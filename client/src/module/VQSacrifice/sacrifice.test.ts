@@ -147,7 +147,7 @@ test.each([1, 2])("the first candle of kind %i is never lit in vain", async (kin
 });
 
 test("levels can be looked at one ahead; what they bring is marked until it has been seen", async () => {
-  await atAltar({ [CANDLE]: 1, [FRAGMENT]: 3 });
+  const { player } = await atAltar({ [CANDLE]: 1, [FRAGMENT]: 3 });
   await until("良品灵宝"); // the guarantee goes by the names of the odds
   expect(VQSacrificeHelper.newLingBao).toBe(true);
   const told = notices();
@@ -159,9 +159,15 @@ test("levels can be looked at one ahead; what they bring is marked until it has 
   expect([info._selectedIndex, told.at(-1)]).toEqual([lv - 1, `祭祀等级提升至${lv + 1}级后可查看`]);
   info._onClickItem(lv);
   expect(info._selectedIndex).toBe(lv);
+  info._onClickItem(0);
+  const risen = player.data.vq_antique.sacrifice;
+  risen.lv++; // in mid-reading
+  player.send(risen.copyOne());
+  await play();
+  expect(info._selectedIndex).toBe(lv);
   info.onClosePanel();
   await play(600);
-  expect([VQSacrificeHelper.newLingBao, VQSacrificeHelper.seenLevels]).toEqual([false, [lv]]);
+  expect([VQSacrificeHelper.newLingBao, VQSacrificeHelper.seenLevels]).toEqual([false, [lv + 1]]);
 
   await tapThrough("兑换");
   const held = DC.getItemCostNum(PIECE);
