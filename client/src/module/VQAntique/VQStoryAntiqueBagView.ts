@@ -385,10 +385,10 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     const owesPay = suit?.type === SuitReward.EachPiece && piece && !piece.hasTakenSuitReward;
     const mark = canCompose
       ? "可合成"
-      : piece && isWaiting(piece)
-        ? "待鉴定"
-        : owesPay
-          ? "领礼"
+      : owesPay
+        ? "领礼" // which the first tap does
+        : piece && isWaiting(piece)
+          ? "待鉴定"
           : piece?.isNew
             ? "新"
             : "";
