@@ -145,7 +145,6 @@ export const UI_VQRoleFateView = component(
             m_btn_fate: button("求一签", { size: "main" }, { m_red: reddot() }),
           },
         ),
-        m_times: note(""),
       },
     ),
     deck: deck({}),

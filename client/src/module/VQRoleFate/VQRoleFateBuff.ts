@@ -9,7 +9,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { askFor } from "../VQRoleTalent/confirm";
 import { drawPrice } from "./rules";
-import { FateState, VQRoleFateCtr } from "./VQRoleFateCtr";
+import { FateState, FateType, VQRoleFateCtr } from "./VQRoleFateCtr";
 
 const COMPASS = "dynamic/uieffect/fate/tx_fengshuiluopan";
 const PLATFORM = "dynamic/uieffect/fate/tx_taizi";
@@ -180,13 +180,16 @@ export class VQRoleFateBuff {
     const state = VQRoleFateCtr.ins.getFateState();
     const price = drawPrice(fate.dailyFateTime);
     ui.m_draw.selectedIndex = state;
-    ui.m_cost.visible = state === FateState.Payable || state === FateState.Lacking;
+    // A tap then shows what he has drawn, which is free.
+    const waits = VQRoleFateCtr.ins.getFateType() === FateType.Drawn;
+    const isFree = state === FateState.Free && fate.fateIdArr.length > 0;
+    ui.m_cost.visible = !waits && (state === FateState.Payable || state === FateState.Lacking);
     ui.m_cost.show(price && price[1] > 0 ? [price as ItemPair] : []);
     ui.m_btn_fate.set({
-      title: state === FateState.Free ? "免费求签" : "求一签",
-      grayed: state === FateState.UsedUp || fate.fateIdArr.length === 0,
+      title: waits ? "看签" : state === FateState.Free ? "免费求签" : "求一签",
+      grayed: !waits && (state === FateState.UsedUp || fate.fateIdArr.length === 0),
     });
-    ui.m_btn_fate.m_red.visible = state === FateState.Free && fate.fateIdArr.length > 0;
+    ui.m_btn_fate.m_red.visible = waits || isFree;
     this.refreshActiveBuff();
   }
 

@@ -18,11 +18,14 @@ export class VQRoleFateRedData extends VQReddotData {
   override realRefresh(): void {
     const { ins } = VQRoleFateCtr;
     const { fateIdArr } = DC.selfVo.userFateData;
-    const isFree = ins.getFateType() !== FateType.NoToken && ins.getFateState() === FateState.Free;
+    const type = ins.getFateType();
+    const isFree = type !== FateType.NoToken && ins.getFateState() === FateState.Free;
     const hasToken = VQFateTbl.getAllCfg().some(
       ({ id, item }) => !fateIdArr.includes(id) && DC.getItemCostNum(item) > 0,
     );
+    // He has closed the window of a blessing that he has drawn, and neither taken nor changed it.
+    const isWaiting = type === FateType.Drawn;
     const hasSkill = SUIT_TIERS.some((tier) => ins.getFateSkill(tier) === 1);
-    this.setCount(VQReddotConst.roleFate, isFree || hasToken || hasSkill);
+    this.setCount(VQReddotConst.roleFate, isWaiting || isFree || hasToken || hasSkill);
   }
 }

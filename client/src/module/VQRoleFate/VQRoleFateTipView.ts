@@ -5,6 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFateProbabilityTbl, VQFateTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
+import { MOST_CHANGES } from "./rules";
 import { ringURL } from "./VQRoleFateBuff";
 import { VQRoleFateCtr } from "./VQRoleFateCtr";
 
@@ -28,7 +29,9 @@ export class VQRoleFateTipView extends FUIBase<UI_VQRoleFateTipView> {
     ui.m_name.text = row.name;
     ui.m_des.text = description;
     // A change may well bring less, and the old one is gone.
-    ui.m_time.text = isApply ? `管${fights}场` : `管${fights}场。换一签，这支就收回去，好坏重来`;
+    ui.m_time.text = isApply
+      ? `管${fights}场`
+      : `管${fights}场。换签要收回这支，好坏重来，最多${MOST_CHANGES}次`;
     ui.m_c1.selectedIndex = isApply;
     ui.m_cost.visible = isApply === 0;
     ui.m_cost.show(price);

@@ -35,6 +35,9 @@ test("a token is activated, the free blessing is drawn and taken, and wears off 
   await tapThrough("免费求签");
   await until("就它了");
   await play(600);
+  // Put aside, it waits for him.
+  FGUIManager.ins.closePanel(UINameConst.VQRoleFateTipView.uiName);
+  await tapThrough("看签");
   const { level } = DC.selfVo.userFateData;
   // While another is drawn, he takes none that he has not seen.
   tapText("换一签");
