@@ -44,6 +44,7 @@ export class VQRoleTalentMgr {
     const isFirst = DC.selfVo.userRoleTalentData.roleType === 0;
     ask(this, eCmdType.roleTalentType, {
       value: [isFirst ? TalentAction.Choose : TalentAction.Switch, element],
+      alone: true,
     });
   }
 

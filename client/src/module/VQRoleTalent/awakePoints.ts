@@ -3,7 +3,7 @@ import type { AwakePoint } from "../../../res/ui/VQRoleTalent";
 import { DC } from "../../manager/DataCenter";
 import { VQRoleTalentActivationTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
-import { canChooseElement } from "./rules";
+import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
 
 interface TalentButton {
   m_ctr_state: { selectedIndex: number };
@@ -33,8 +33,7 @@ export function showAwakePoints(
     if (state === 0) isWhole = false;
   });
   m_btn_talent.m_ctr_state.selectedIndex = Number(isWhole);
-  const { userRoleTalentData, userFateData } = DC.selfVo;
-  m_btn_talent.grayed = !canChooseElement(userRoleTalentData, userFateData.fateIdArr);
+  m_btn_talent.grayed = !VQRoleTalentMgr.ins.canChoose;
   return isWhole;
 }
 

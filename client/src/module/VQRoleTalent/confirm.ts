@@ -1,3 +1,5 @@
+import { DC } from "../../manager/DataCenter";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
 
@@ -12,5 +14,8 @@ export function askFor(
   askToConfirm(context, onConfirm, { title, yes: confirm, no: "再想想" });
 }
 
-export const askReset = (): void =>
+export function askReset(): void {
+  const { subTalentArr } = DC.selfVo.userRoleTalentData;
+  if (subTalentArr.length === 0) return FloatEffect.upItems("支节点还没有点过");
   askFor("天赋重置确认", RETURNS, "重置", () => VQRoleTalentMgr.ins.resetBranches());
+}
