@@ -80,6 +80,7 @@ export class VQHQCtrl extends PageMainCtrl {
       .on(EventName.VQ_HQ_MAIN_OPEN_CLOSE, this, this.onOpenView)
       .on(EventName.VQ_HQ_MAIN_TAB_CHANGE, this, this.refresh)
       .on(EventName.CHANGEITEM_COUNT, this, this.onBagItemAdd)
+      .on(EventName.ON_EVERY_DAY, this, this.followStages)
       .on(EventName.INIT_SELFSETOVER, this, this.onRecordSet);
     GSMIns.onGranted(eCmdType.horcrux1, this, this.onHorcrux1)
       .onGranted(eCmdType.horcrux2, this, this.onHorcrux2)
@@ -192,9 +193,14 @@ export class VQHQCtrl extends PageMainCtrl {
   }
 
   private onRecordSet(): void {
-    if (this.souls.curId) this.askAllStages();
+    this.followStages();
     for (const colour of COLOURS) this.resetPan(colour);
     this.useWaitingCrystals();
+  }
+
+  /** Others raise their lamps from day to day. */
+  private followStages(): void {
+    if (this.souls.curId) this.askAllStages();
   }
 
   /** A stage that ten have reached pays everybody, also whoever has not lit that lamp. */

@@ -252,6 +252,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
   }
 
   private onQuickDown(): void {
+    if (this.pan.stoneMap.size === 0) FloatEffect.upItems("魂盘上还空着");
     this.pan.quickClearStones();
   }
 

@@ -17,6 +17,7 @@ import { DC, enumBlackboard } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -444,6 +445,12 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   await play(200);
   expect([VQHQ.getHLCanLvUp(5201), VQHQ.canRise(5201)]).toEqual([true, false]);
   expectSameStock(game.player);
+  // While he is elsewhere, others go on from day to day.
+  FGUIManager.ins.closeAllPanel();
+  await play();
+  const stages = JSON.stringify(VQHQCtrl.inst.hlTop10Data);
+  await moveClock(game.server, 5 * SECONDS_PER_DAY);
+  await until(() => JSON.stringify(VQHQCtrl.inst.hlTop10Data) !== stages);
 });
 
 test("a pool without small prizes is followed by a new one, so that fifty summons bring one", async () => {
