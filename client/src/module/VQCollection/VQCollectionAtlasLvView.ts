@@ -111,7 +111,9 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
     ui.m_score.text = need === undefined ? `图鉴分 ${score}` : `图鉴分 ${score}/${need}`;
     ui.m_isTop.selectedIndex = Number(need === undefined);
     ui.m_btn_up.visible = need !== undefined;
-    ui.m_btn_up.m_red.improves = isChapterAtlasCanUp(volume);
+    const canRise = isChapterAtlasCanUp(volume);
+    ui.m_btn_up.grayed = !canRise;
+    ui.m_btn_up.m_red.improves = canRise;
     const held = new Map(row?.libraryProp);
     ui.m_props.setData(next?.libraryProp ?? row?.libraryProp ?? [], ([key, value], cell) => {
       cell.m_line.title = VQPropTbl.getName(key);
