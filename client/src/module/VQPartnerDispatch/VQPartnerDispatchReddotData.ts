@@ -13,6 +13,7 @@ export class VQPartnerDispatchReddotData extends VQReddotData {
     EventName.VQ_PARTNER_DISPATCH_ONE_DATA_CHANGED,
     EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH,
     EventName.VQ_FRIENDSHIP_DATA,
+    EventName.VQ_PLAYER_LV_DATA_CHANGE,
   ];
 
   override realRefresh(): void {

@@ -5,6 +5,8 @@ import { freshStart, play } from "../../../../testing/bench";
 import { CustomIndexEm, CustomKey, FunctionOpenType, ServerCounter } from "../../../message/enums";
 import { OneAchievement } from "../../../message/game/AchievementMsg";
 import { Activity1Data } from "../../../message/game/ActivityMsg";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { HERO_ID } from "../../../message/lineup";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -59,6 +61,17 @@ test("behind a closed gate nothing is counted; its opening counts at once", () =
   DC.selfVo.vq_partner.diaryArr.pop();
   E.untyped.event(EventName.VQ_DOG_INTERACT_MSG);
   expect(counts(names.dogDiary, names.dogUnlock)).toEqual([2, 0]);
+});
+
+test("a second copy of an antique calls, also when nothing else comes with it", async () => {
+  DC.selfVo.vq_artifact.artifactArr[4011] = OneArtifactData.with({ id: 4011 });
+  startWith();
+  await play();
+  expect(counts(names.antiqueWait)).toEqual([0]);
+  const copy = OneArtifactData.with({ id: 4011, num: 1 });
+  DC.onInventoryData(InventoryAddGS2C.with({ artifactArr: [copy] }));
+  await play();
+  expect(counts(names.antiqueWait)).toEqual([1]);
 });
 
 test("friendship coins light the chat until they are collected", () => {

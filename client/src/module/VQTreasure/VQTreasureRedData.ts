@@ -51,7 +51,7 @@ export class VQTreasureRedData extends VQReddotData {
   protected override readonly triggers = [
     EventName.CURRENCY_NUM_CHANGED,
     EventName.CHANGEITEM_COUNT,
-    EventName.VQ_NEW_ANTIQUE,
+    EventName.UPDATE_BAG,
     EventName.VQ_ANTIQUE_UPDATE,
     EventName.VQ_ANTIQUE_LVUP_ALL,
     EventName.VQ_ARTIFACT_SKILL_UP,
