@@ -9,10 +9,12 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { VQGemStoneHoleUnlockTbl, VQItemTbl } from "../../tbl";
+import { type ItemPair, VQGemStoneHoleUnlockTbl, VQGemStoneTbl, VQItemTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
 import { lineupPets } from "../VQProp/power";
-import { isHoleOpen, isSynthesisOpen } from "./rules";
+import { isHoleOpen, isSynthesisOpen, synthesisOf } from "./rules";
 
 export interface GemChange {
   opType: GemOpType;
@@ -67,6 +69,15 @@ export class VQGemstoneCtrl {
     );
   }
 
+  /** To whoever has left the screen before he has seen it. */
+  static tellOutcome(gemId: number, isSuccess: boolean): void {
+    const gain: ItemPair[] = isSuccess
+      ? [[VQGemStoneTbl.getNextGrade(gemId), 1]]
+      : (synthesisOf(gemId)?.return ?? []);
+    const title = isSuccess ? "合成成功，得到" : "合成差了一点，主石还在，另得";
+    FloatEffect.upItems(title + ItemMgr.getDesc(gain, true));
+  }
+
   static lineupPet(petId: number | undefined): DeputyGS2C | undefined {
     return lineupPets(DC.selfVo).find(({ id }) => id === petId);
   }
@@ -107,9 +118,14 @@ export class VQGemstoneCtrl {
     E.ins.event(EventName.VQ_GEMSTONE_PUT_ON_OFF, [opType, id]);
   }
 
-  /** The screen tells the outcome. */
-  private onGemUpgrade({ value1: [, inv] }: Granted<eCmdType.gem_upgrade>): void {
+  /** The screen tells the outcome, if it is still there. */
+  private onGemUpgrade({
+    value1: [, inv],
+    value2: [, gemId, , isSuccess],
+  }: Granted<eCmdType.gem_upgrade>): void {
     this.onInvInBag(inv, false);
+    if (!FGUIManager.ins.getActivePanel(UINameConst.VQGemstoneSyntView.uiName))
+      VQGemstoneCtrl.tellOutcome(gemId, isSuccess === 1);
   }
 
   private onGemReturn({ value1: [, inv, , , returnDic] }: Granted<eCmdType.gem_return>): void {

@@ -45,6 +45,8 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   private main: GemEntry | undefined;
   private stones = 0;
   private isPlaying = false;
+  /** While it is being made: whether it has succeeded. */
+  private outcome: boolean | undefined;
 
   private get stoneCells(): VQItem[] {
     const { m_slot1, m_slot2, m_slot3, m_slot4 } = this.ui;
@@ -57,6 +59,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
 
   onUpgrade(success: boolean): void {
     this.isPlaying = true;
+    this.outcome = success;
     if (this.ui.m_skip.selected) return this.showResult(success);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_EquipGemHCZ);
     this.ui.m_synthesis.play(() => this.showResult(success));
@@ -97,6 +100,11 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     this.ui.m_lock.text = levelCapText();
     this.bag.setType(GemBagMode.Attribute);
     this.begin(gem);
+  }
+
+  override onDisable(): void {
+    if (this.main && this.outcome !== undefined)
+      VQGemstoneCtrl.tellOutcome(this.main.gemId, this.outcome);
   }
 
   protected override redraw(): void {
@@ -214,6 +222,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   private showResult(success: boolean): void {
     const { ui } = this;
     const gemId = this.main?.gemId ?? 0;
+    this.outcome = undefined;
     const shown = success ? VQGemStoneTbl.getNextGrade(gemId) : gemId;
     showGem(ui.m_outcome, shown);
     ui.m_words.text = success

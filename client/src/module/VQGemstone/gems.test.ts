@@ -3,13 +3,14 @@ import { tap } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { enumInvZ7Z8Str, GemOpType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQDailyLevelTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { lineupPets } from "../VQProp/power";
@@ -71,6 +72,26 @@ test("a gem is set, raised where it sits, and taken off", async () => {
     1,
     power,
   ]);
+});
+
+test("whoever leaves before he has seen the outcome is told of it in passing", async () => {
+  const { network } = await startGame({ stock: { [RUBY]: 10, [RUBY + 1]: 0 } });
+  const told = notices();
+  for (const waitsForAnswer of [false, true]) {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGemstoneSyntView, {
+      args: { gemId: RUBY, uuid: "" },
+    });
+    await tapThrough("一键添满");
+    network.isHeld = !waitsForAnswer;
+    const { ui } = await opened(UINameConst.VQGemstoneSyntView);
+    tap(ui.m_btn_synt);
+    await play();
+    tap(ui.m_btn_back);
+    network.isHeld = false;
+    await play(500);
+  }
+  const once = expect.stringMatching(/^合成成功，得到.*二级红宝石/);
+  expect(told).toEqual([once, once]);
 });
 
 test("a fine gem is raised with stones of the level below", async () => {
