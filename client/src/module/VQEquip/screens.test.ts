@@ -12,6 +12,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { grant } from "../../../../server/player";
 import type { UI_VQEquipRefineView } from "../../../res/ui/VQEquip";
+import type { ItemPair } from "../../tbl";
 import { E } from "../../manager/E";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -56,6 +57,18 @@ test("two offered pieces are put on: power rises, and the summary pairs them wit
   ).toEqual([[SWORD, HELMET], old]);
   expect(DC.getHeroPower()).toBeGreaterThan(power);
   expect(DC.getHeroPower()).toBe(player.data.combatPower);
+});
+
+test("a double tap on a beginner's offer does not put on the next one unseen", async () => {
+  const goods = [SWORD, HELMET].map((cfgId): ItemPair => [cfgId, 1]);
+  await startGame({ cLv: 3, prepare: (player) => grant(player, goods) });
+  propose(SWORD, HELMET);
+  const { ui } = await opened(UINameConst.VQTipsNewEquipView);
+  for (let taps = 0; taps < 2; taps++) {
+    tap(ui.m_btn_puton);
+    await play(150);
+  }
+  expect([wornAt(1)?.cfgId === SWORD, wornAt(5)?.cfgId === HELMET]).toEqual([true, false]);
 });
 
 test("a better piece that is found while exploring is offered, and put on", async () => {

@@ -16,6 +16,10 @@ export const wornAt = (idx: number): EquipGS2C | undefined => slotAt(idx)?.equAr
 export const slotName = (idx: number): string =>
   VQEquipRefineTbl.getCfg(refineRowId(idx, 1))?.tag ?? "";
 
+/** An offer then shows the next piece, which no double tap is to put on unseen. */
 export function askToPutOn(owner: object, { pos, id }: EquipGS2C): void {
-  askRecord(owner, EquipPutonC2GS.with({ idx: pos, equipId: id }), { answer: EquipPutonGS2C });
+  askRecord(owner, EquipPutonC2GS.with({ idx: pos, equipId: id }), {
+    answer: EquipPutonGS2C,
+    rests: true,
+  });
 }
