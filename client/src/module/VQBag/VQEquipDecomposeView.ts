@@ -140,13 +140,14 @@ export class VQEquipDecomposeView extends FUIBase<UI_VQEquipDecomposeView> {
 
   private onClickDecompose(): void {
     const { selection } = this;
-    // Exploring may have put one of them on while the question stood.
+    // Exploring may put them on while the question stands.
     const send = () => EquipMgr.ins.sendDisassembleEquip(this.selection.map(({ id }) => id));
+    const holds = () => this.selection.length > 0;
     if (selection.length === 0) FloatEffect.upItems("先选几件要分解的装备");
     else if (selection.some((piece) => EquipMgr.ins.judgeEquipIsBetter(piece)))
-      askToConfirm("其中有比身上更好的装备，确定要分解吗？", send);
+      askToConfirm("其中有比身上更好的装备，确定要分解吗？", send, { holds });
     else if (selection.some((piece) => gradeOf(piece) >= PRECIOUS))
-      askToConfirm("其中有高品质的装备，确定要分解吗？", send);
+      askToConfirm("其中有高品质的装备，确定要分解吗？", send, { holds });
     else send();
   }
 }

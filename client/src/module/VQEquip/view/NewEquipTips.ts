@@ -1,5 +1,6 @@
 import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
 import type { UI_NewEquipTips } from "../../../../res/ui/VQEquip";
+import { DC } from "../../../manager/DataCenter";
 import { askToConfirm } from "../../Tips/askToConfirm";
 import { brokenSuit } from "../rules/suits";
 import { askToPutOn, ownSlots } from "../slots";
@@ -24,11 +25,12 @@ export class NewEquipTips extends EquipTips<UI_NewEquipTips> {
     const { piece } = this;
     if (!piece) return;
     const replace = () => askToPutOn(this, piece);
+    const holds = () => DC.getBagData().getEquip(piece.id) !== null;
     const suit = brokenSuit(ownSlots(), piece);
     const next = suit && `换上它，${suit}就拆开了`;
     if (this.ui.m_c1.selectedPage === "weaker")
-      askToConfirm("要替换的装备弱于身上的装备，确定要替换吗？", replace, { next });
-    else if (next) askToConfirm(`${next}，确定要替换吗？`, replace);
+      askToConfirm("要替换的装备弱于身上的装备，确定要替换吗？", replace, { next, holds });
+    else if (next) askToConfirm(`${next}，确定要替换吗？`, replace, { holds });
     else replace();
   }
 }
