@@ -7,6 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { type AttrPair, VQPlayerLevelTbl, VQPropTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { createSpine } from "./heroSpine";
@@ -34,6 +35,8 @@ export class VQPlayerLevelView extends PromotionPage<UI_VQPlayerLevelView> {
   _playPropEff = false;
   /** Of a level-up; it comes just ahead of the answer. */
   private reward: InventoryAddGS2C | undefined;
+  /** A claim turns the button into the level-up. */
+  private readonly claimLock = new MsgLock();
 
   protected override readonly follows = [EventName.ON_PLAYER_LV_UP];
 
@@ -84,8 +87,10 @@ export class VQPlayerLevelView extends PromotionPage<UI_VQPlayerLevelView> {
 
   onClickLvUp(): void {
     this.tellTap(this.ui.m_btn_lvUp);
-    if (this.checkCanLvUp()) this.askLevelUp();
-    else this.onKeyCompleteTask();
+    if (this.claimLock.isLock) return;
+    if (this.checkCanLvUp()) return this.askLevelUp();
+    this.claimLock.addLock();
+    this.onKeyCompleteTask();
   }
 
   onClickTaskItem(cell: TitleTaskRow): void {

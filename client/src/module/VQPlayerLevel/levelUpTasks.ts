@@ -1,7 +1,8 @@
 /** The tasks that lead to the next title. */
 import { enumStatus } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { GetPlayerLevelTaskC2GS, type NewTaskData } from "../../../message/game/PlayerLevelMsg";
-import { sendOnce } from "../../manager/ask";
+import { askRecord, claimOf as claimOfRows } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { isMet, VQPlayerLevelTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -29,8 +30,11 @@ export function claimOf(
   return [index.map((at) => tasks[at].curId), index];
 }
 
+/** That of several tasks has none beside it: for one that is claimed by then the server refuses them all. */
 export function sendClaim([cfgId, index]: Claim, invZ7Z8Str = ""): void {
-  if (cfgId.length > 0) sendOnce(GetPlayerLevelTaskC2GS.with({ cfgId, index, invZ7Z8Str }));
+  if (cfgId.length === 0) return;
+  const request = GetPlayerLevelTaskC2GS.with({ cfgId, index, invZ7Z8Str });
+  askRecord(TaskMainCtrl.ins, request, { answer: InventoryAddGS2C, ...claimOfRows(cfgId) });
 }
 
 /** The moment for which the next title waits, while that lies ahead. */

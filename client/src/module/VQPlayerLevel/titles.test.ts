@@ -182,12 +182,23 @@ test("the star page counts the pieces that a title asks for", async () => {
 });
 
 test("the earlier view claims first and raises with the next tap", async () => {
-  await openTitle({ cLv: 3 });
+  const { network } = (await openTitle({ cLv: 3 })).game;
   await tapThrough("一览", "最终形象");
   const view = await opened(UINameConst.VQPlayerLevelView);
   expect(view.convertProp(["ATK", 150.7])).toBe("攻击+150");
+  const told = notices();
+  network.isHeld = true;
+  tap(view.ui.m_list_task.cells[0]);
+  await play(400);
+  tap(view.ui.m_btn_lvUp);
+  await play(400);
+  network.isHeld = false;
+  await play();
+  expect([view.getCompletedCount(), told]).toEqual([1, []]);
   tap(view.ui.m_btn_lvUp);
   await play();
+  tap(view.ui.m_btn_lvUp); // of a double tap
+  await play(300);
   expect([DC.selfVo.cLv, view.ui.m_red.visible]).toEqual([3, true]);
   tap(view.ui.m_btn_lvUp);
   await opened(VQPlayerLevelLvUpViewNew);
