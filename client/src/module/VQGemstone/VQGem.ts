@@ -1,5 +1,6 @@
 /** The player's gems as the screens list them, and what among them calls for a dot. */
 import { enumItemType } from "../../../message/enums";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { DC } from "../../manager/DataCenter";
 import { VQItemTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
@@ -38,6 +39,10 @@ export function collectGems(round: number, fromBag: boolean, fromPets: boolean):
     ),
   ];
 }
+
+/** One of its holes is empty, and a gem lies in the bag. */
+export const canInlay = (pet: DeputyGS2C): boolean =>
+  VQGemstoneCtrl.getPetEmptyHoleIdx(pet) >= 0 && collectGems(0, true, false).length > 0;
 
 /** Only a synthesis that cannot fail gets a dot. */
 export const getSyntRedSimple = (): boolean =>

@@ -1,8 +1,7 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { callsForSynthesis, collectGems, fullestSmelt } from "./VQGem";
-import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
+import { callsForSynthesis, canInlay, collectGems, fullestSmelt } from "./VQGem";
 import { lineupPets } from "../VQProp/power";
 import { redIf } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -18,10 +17,7 @@ export class VQGemRedData extends VQReddotData {
   protected override readonly countsLater = true;
 
   override realRefresh(): void {
-    const hasHole = lineupPets(DC.selfVo).some(
-      (pet) => VQGemstoneCtrl.getPetEmptyHoleIdx(pet) >= 0,
-    );
-    this.setCount(VQReddotConst.gemInlay, hasHole && collectGems(0, true, false).length > 0);
+    this.setCount(VQReddotConst.gemInlay, lineupPets(DC.selfVo).some(canInlay));
     const { isFull } = fullestSmelt();
     this.setCount(
       VQReddotConst.gemSynt,

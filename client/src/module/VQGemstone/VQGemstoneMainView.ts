@@ -7,8 +7,7 @@ import { lineupPets } from "../VQProp/power";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showHole, shownHoles } from "./holes";
-import { collectGems } from "./VQGem";
-import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
+import { canInlay } from "./VQGem";
 
 /** The gem house: the lineup with its holes, and the way to the synthesis. */
 export class VQGemstoneMainView extends FUIBase<UI_VQGemstoneMainView> {
@@ -29,12 +28,11 @@ export class VQGemstoneMainView extends FUIBase<UI_VQGemstoneMainView> {
 
   protected override redraw(): void {
     const pets = lineupPets(DC.selfVo);
-    const hasGems = collectGems(0, true, false).length > 0;
     this.ui.m_empty.visible = pets.length === 0;
     this.ui.m_list.setData(pets, (pet, cell) => {
       cell.m_pet.showTips = false;
       cell.m_pet.setData(pet.cfgId);
-      cell.m_pet.setRed(false, hasGems && VQGemstoneCtrl.getPetEmptyHoleIdx(pet) >= 0);
+      cell.m_pet.setRed(false, canInlay(pet));
       cell.m_title.text = `${ItemMgr.getItemName(pet.cfgId)}  ${pet.lv}级`;
       cell.m_holes.setData(shownHoles(pet), (_, item, hole) => showHole(item, pet, hole));
       cell.setClick(() =>

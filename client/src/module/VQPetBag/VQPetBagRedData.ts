@@ -5,6 +5,7 @@ import { VQPetTbl } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { petEggs } from "../VQPet/petEggs";
 import { PetMgr } from "../VQPet/PetMgr";
+import { canRise } from "../VQPetDesc/canRise";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
@@ -15,6 +16,7 @@ export class VQPetBagRedData extends VQReddotData {
     EventName.DEPUTY_SHIP_DATA_CHANGE,
     EventName.VQ_PET_TALENT_DATA_REFRESH,
     EventName.PET_BOND_CHANGE,
+    EventName.PET_FRIEND_CHANGE,
     EventName.PET_SUPER_WEAPON_LV_UP,
     EventName.CHANGEITEM_COUNT,
     EventName.CURRENCY_NUM_CHANGED,
@@ -26,6 +28,7 @@ export class VQPetBagRedData extends VQReddotData {
   override realRefresh(): void {
     this.setCount(VQReddotConst.petLvUp, haveCanUp());
     this.setCount(VQReddotConst.petTalent, haveTalentUp());
+    this.setCount(VQReddotConst.petRise, PetMgr.getLineupPets().some(canRise));
     this.setCount(VQReddotConst.petFormation, getOneCanFormation());
     this.setCount(VQReddotConst.petCompose, haveCompose());
     this.setCount(VQReddotConst.petBagClip, petEggs().length);

@@ -14,6 +14,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
+import { canRise } from "../VQPetDesc/canRise";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 import { hasPetWonder } from "../VQPetDesc/wonderBonus";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -126,7 +127,7 @@ export class VQPetBagView extends FormationEditor {
       isUsed &&
         pet === this.pets[0] &&
         VQReddotManager.ins.getReddotCount(VQReddotConst.petEquipDec) > 0,
-      isUsed && (PetMgr.checkCanUp(pet)[0] || PetMgr.inst.checkTalentCanUp(pet)),
+      isUsed && (PetMgr.checkCanUp(pet)[0] || PetMgr.inst.checkTalentCanUp(pet) || canRise(pet)),
     );
   }
 

@@ -14,6 +14,7 @@ import { lineupRefusal } from "../VQPet/rules/formation";
 import { levelCost, reachableLevel } from "../VQPet/rules/conversion";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
 import { PetDescPage, type PetPageArgs } from "./PetDescPage";
+import { canBeReborn } from "./rebirth";
 
 /** The first page of a pet's window: levels, and its place in the lineup. */
 export class VQPetDescLevelView extends PetDescPage<UI_VQPetDescLevelView> {
@@ -52,6 +53,7 @@ export class VQPetDescLevelView extends PetDescPage<UI_VQPetDescLevelView> {
     ui.m_up.m_red.improves = canRise;
     ui.m_formation.title = PetMgr.getPetFormationIdx(pet) > 0 ? "下阵" : "上阵";
     ui.m_rebirth.visible = VQPetRebirthTbl.getCfgPetId(pet.cfgId) !== undefined;
+    ui.m_rebirth.m_red.improves = canBeReborn(pet);
   }
 
   onUpClick(): void {

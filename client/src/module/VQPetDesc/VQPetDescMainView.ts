@@ -14,15 +14,19 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { PageMgr } from "../PageMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { riseFirst } from "../VQPetTalent/rules";
+import { canInlay } from "../VQGemstone/VQGem";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "../VQPetEquip/PetEquipMgr";
+import { canForge } from "../VQPetExchange/petCosts";
+import { lacksPartner } from "../VQPetSelect/partners";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { refreshFriendCell } from "./friendCell";
 import type { PetDescPage } from "./PetDescPage";
 import { PetDescTab } from "./PetDescTab";
+import { canBeReborn } from "./rebirth";
 
 /** The tabs reach so far into the sheet. */
 const TABS_SUNK = 6;
@@ -52,7 +56,8 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
     this._petId = petId;
     this._bag = pets.filter(({ cfgId }) => !PetMgr.petIsCommon(cfgId));
     const { pet } = this;
-    if (!pet) return;
+    // Given away while the window was being loaded.
+    if (!pet) return this.close();
     this.pages.changeArgs(pet.copyOne(), this._bag);
     this.pages.attach(this, this.checkOpen(tab, true) ? tab : PetDescTab.Level);
     this.refresh();
@@ -178,15 +183,17 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
 
   /** Only the lineup calls for attention. */
   private refreshRed(pet: DeputyGS2C, row: VQPetTbl): void {
-    const { m_level, m_conflate, m_equip, m_talent } = this.ui;
+    const { m_level, m_conflate, m_equip, m_talent, m_friend, m_gem } = this.ui;
     const isUsed = DC.isDeputyUsed(pet.id);
     const isBetter = (piece: EquipGS2C) => PetEquipMgr.ins.judgeEquipIsBetter(piece, pet);
-    m_level.m_red.improves = isUsed && PetMgr.checkCanUp(pet)[0];
+    m_level.m_red.improves = isUsed && (PetMgr.checkCanUp(pet)[0] || canBeReborn(pet));
     m_conflate.m_red.improves = isUsed && PetMgr.checkCanCompose2(pet)[0];
     m_equip.m_red.callFor(
       isUsed && VQReddotManager.ins.getReddotCount(VQReddotConst.petEquipDec) > 0,
-      isUsed && DC.getPetEquipArr(1, [row.type]).some(isBetter),
+      isUsed && (canForge(pet) || DC.getPetEquipArr(1, [row.type]).some(isBetter)),
     );
+    m_friend.m_red.improves = isUsed && lacksPartner(pet);
+    m_gem.m_red.improves = isUsed && canInlay(pet);
     m_talent.m_red.improves = isUsed && this.getTalentIsOpen() && PetMgr.inst.checkTalentCanUp(pet);
   }
 }

@@ -3,14 +3,14 @@ import { UI_VQPetRebirthView } from "../../../res/ui/VQPetTips";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
-import { VQPetRebirthTbl, VQPlayerLevelTbl } from "../../tbl";
+import { VQPetRebirthTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { playGainSound } from "../VQPet/gainSound";
 import { showGrowth } from "../VQPet/petLists";
-import { REBIRTH_TITLE } from "../VQPet/rules/compose";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
 import { TOP_GRADE } from "../item/rewardLook";
 import { showNamedPet } from "./namedPet";
+import { titleRefusal } from "./rebirth";
 
 /** A pet at the top of its chain begins a second life. */
 export class VQPetRebirthView extends FUIBase<UI_VQPetRebirthView> {
@@ -55,9 +55,4 @@ export class VQPetRebirthView extends FUIBase<UI_VQPetRebirthView> {
       },
     );
   }
-}
-
-function titleRefusal(): string {
-  if (DC.selfVo.cLv >= REBIRTH_TITLE) return "";
-  return `头衔达到${VQPlayerLevelTbl.getCfg(REBIRTH_TITLE)?.lv_name ?? ""}后可以重生`;
 }

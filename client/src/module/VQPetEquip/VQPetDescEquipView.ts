@@ -2,10 +2,10 @@ import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { type BagPiece, UI_VQPetDescEquipView } from "../../../res/ui/VQPetEquip";
 import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQPetSuperWeaponLevelTbl, VQPetTbl, VQQualityTbl } from "../../tbl";
+import { VQPetTbl, VQQualityTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PetDescPage } from "../VQPetDesc/PetDescPage";
-import { canPay } from "../VQPetExchange/petCosts";
+import { canForge } from "../VQPetExchange/petCosts";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { PetEquipMgr } from "./PetEquipMgr";
@@ -41,11 +41,9 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
     const { ui, pet } = this;
     const row = pet && VQPetTbl.getCfg(pet.cfgId);
     if (!row) return;
-    const nextWeapon = VQPetSuperWeaponLevelTbl.getCfg(row.superWeapon ?? 0, pet.swLv + 1);
     ui.m_c1.selectedIndex = DC.isDeputyUsed(pet.id) ? 0 : 1;
     ui.m_qualityBg.url = `dynamic/ui/VQPetBg/descBg${VQQualityTbl.getRealQuality(row.quality)}.png`;
-    ui.m_btn_weapon.m_red.visible =
-      nextWeapon !== undefined && canPay(nextWeapon.getCost(), pet.id);
+    ui.m_btn_weapon.m_red.improves = canForge(pet);
     this.refreshPetEquip();
     this.refreshPetEquipList();
   }

@@ -3,7 +3,7 @@ import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { PetCostCell } from "../../../res/ui/VQPetCost";
 import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
-import type { ItemKey, ItemPair } from "../../tbl";
+import { type ItemKey, type ItemPair, VQPetSuperWeaponLevelTbl, VQPetTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -18,8 +18,15 @@ const spareOf = (cfgId: number, payeeId: number): DeputyGS2C[] =>
 const ownedOf = (key: ItemKey, payeeId: number): number =>
   isPetKey(key) ? spareOf(key, payeeId).length : DC.getItemCostNum(key);
 
-export const canPay = (cost: readonly ItemPair[], payeeId: number): boolean =>
+const canPay = (cost: readonly ItemPair[], payeeId: number): boolean =>
   cost.every(([key, need]) => ownedOf(key, payeeId) >= need);
+
+/** Its super weapon, if it has one, has a next level that the player can pay. */
+export function canForge({ id, cfgId, swLv }: DeputyGS2C): boolean {
+  const weapon = VQPetTbl.getCfg(cfgId)?.superWeapon ?? 0;
+  const next = VQPetSuperWeaponLevelTbl.getCfg(weapon, swLv + 1);
+  return next !== undefined && canPay(next.getCost(), id);
+}
 
 export function showCost(cell: PetCostCell, [key, need]: ItemPair, payeeId: number): void {
   const owned = ownedOf(key, payeeId);

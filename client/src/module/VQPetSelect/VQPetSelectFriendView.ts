@@ -3,30 +3,13 @@ import { type FriendRow, UI_VQPetSelectFriendView } from "../../../res/ui/VQPetS
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQFriendshipStarTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { openSkillTip, showSkill } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
 import { refreshFriendCell } from "../VQPetDesc/friendCell";
+import { getUnusedFriendId, getUsedFriendId, placedPets, starRowOf } from "./partners";
 
 const FREE_TAB = 1;
-
-const placedPets = () => DC.selfVo.deputyData.deputyPosArr.map(({ deputy }) => deputy);
-
-const starRowOf = (id: number) =>
-  VQFriendshipStarTbl.getCfgByIdAndStartLevel(id, DC.selfVo.flData.dic[id]?.star ?? 0);
-
-/** The partners of the placed pets. */
-export function getUsedFriendId(ignorePetId?: number): number[] {
-  return placedPets().flatMap(({ id, fIdArr }) => (id === ignorePetId ? [] : fIdArr));
-}
-
-export function getUnusedFriendId(): number[] {
-  const used = getUsedFriendId();
-  return Object.values(DC.selfVo.flData.dic).flatMap(({ cfgId }) =>
-    used.includes(cfgId) ? [] : cfgId,
-  );
-}
 
 /** Binds a partner to a pet, who then fights with the partner's skill. */
 export class VQPetSelectFriendView extends FUIBase<UI_VQPetSelectFriendView> {

@@ -10,7 +10,7 @@ import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
-import { getUnusedFriendId, getUsedFriendId } from "./VQPetSelectFriendView";
+import { getUnusedFriendId, getUsedFriendId } from "./partners";
 
 const [FOX, EAGLE] = [10304, 10404];
 
@@ -40,6 +40,8 @@ test("a partner goes from one pet to another, and can be let go", async () => {
     },
   });
   await openPage(FOX, PetDescTab.Level, UINameConst.VQPetDescLevelView);
+  const { m_red: call } = (await opened(UINameConst.VQPetDescMainView)).ui.m_friend;
+  expect(call.visible).toBe(true); // the other partner is free
   await tapThrough("结伴");
   const { ui } = await opened(UINameConst.VQPetSelectFriendView);
   const taken = ui.m_list.cells.find(({ m_used }) => m_used.selectedIndex === 1)!;
@@ -51,6 +53,7 @@ test("a partner goes from one pet to another, and can be let go", async () => {
     [],
     [2],
   ]);
+  expect(call.visible).toBe(false);
   expectSamePets(player);
   await tapThrough("解除");
   expect(getUsedFriendId()).toEqual([]);

@@ -24,7 +24,7 @@ import { iconUrl } from "../item/rewardLook";
 import { PET_CHANGES } from "../VQPet/petChanges";
 import { frolic, showLargePet } from "../VQPet/petFigure";
 import { PetMgr } from "../VQPet/PetMgr";
-import { canPay, gatherCost, showCost } from "../VQPetExchange/petCosts";
+import { canForge, gatherCost, showCost } from "../VQPetExchange/petCosts";
 
 const RISE_EFFECT = "dynamic/uieffect/fate/tx_ChongWuShengJi";
 const EFFECT_SCALE = 2.4;
@@ -66,7 +66,7 @@ export class VQPetSuperWeaponView extends FUIBase<UI_VQPetSuperWeaponView> {
     ui.m_list_cost.numItems = this.cost.length;
     ui.m_isTop.selectedIndex = next ? 0 : 1;
     ui.m_btn_up.title = next?.btn ?? "";
-    ui.m_btn_up.m_red.improves = canPay(this.cost, pet.id);
+    ui.m_btn_up.m_red.improves = canForge(pet);
   }
 
   onPropRender(index: number, item: WeaponProp): void {

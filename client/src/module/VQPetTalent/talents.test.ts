@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
+import { pay } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -19,6 +20,8 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 const [WOLF, HOUND, PUP, FOX, DEW, GEAR] = [10153, 10104, 10101, 10304, 504, 505];
 
@@ -112,6 +115,8 @@ test("a great talent whose pet has been left is not celebrated as the next one's
 test("a super weapon rises by items, and at its third level by a pet that the player picks", async () => {
   const { player } = await startGame({ stock: { [GEAR]: 30 }, pets: [10301, 10301] });
   const power = player.data.combatPower;
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.petRise);
+  await until(() => calls() > 0);
   await openPage(FOX, PetDescTab.Equip, UINameConst.VQPetDescEquipView);
   await tapThrough("超武", "打造");
   const { ui } = await opened(UINameConst.VQPetSuperWeaponView);
@@ -123,6 +128,8 @@ test("a super weapon rises by items, and at its third level by a pet that the pl
   expect([petOf(FOX).swLv, DC.getDeputyArrByCfgId(10301).length]).toEqual([3, 1]);
   expect(player.data.combatPower).toBeGreaterThan(power);
   expectSamePets(player);
+  player.send(pay(player, [[GEAR, DC.getItemCostNum(GEAR)]]));
+  await until(() => calls() === 0);
 });
 
 test("the server takes no pet that the price does not name, and skips no step", async () => {

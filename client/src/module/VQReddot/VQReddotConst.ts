@@ -92,7 +92,6 @@ const names = {
   // The camp
   campsite: "campsite",
   campsiteAuctionLedger: "campsite.auctionLedger",
-  campsiteBag: "campsite.bag",
   campsiteBagDiscount: "campsite.bag.discount",
   campsiteBagEquipDecompose: "campsite.bag.equipDecompose",
   campsiteCave: "campsite.cave",
@@ -110,6 +109,7 @@ const names = {
   pet: "pet",
   petLvUp: "pet.lvUp",
   petTalent: "pet.talent",
+  petRise: "pet.rise",
   petFormation: "pet.formation",
   petCompose: "pet.compose",
   petBagClip: "pet.bagClip",
@@ -491,6 +491,7 @@ export const IMPROVEMENTS: readonly string[] = [
   names.campsiteCaveUp,
   names.petLvUp,
   names.petTalent,
+  names.petRise,
   names.petCompose,
   names.mythicalAnimalsAwake,
   names.mythicalAnimalsBlood,

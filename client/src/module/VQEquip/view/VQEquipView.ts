@@ -168,7 +168,7 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_refine.m_red, VQReddotConst.equipRefine);
     dots.bindReddot(ui.m_btn_resonace.m_red, VQReddotConst.refineResonace);
-    dots.bindReddot(ui.m_btn_bag.m_red, VQReddotConst.campsiteBag);
+    dots.bindReddot(ui.m_btn_bag.m_red, VQReddotConst.campsiteBagEquipDecompose);
     dots.bindReddot(ui.m_btn_gem.m_red, VQReddotConst.gem);
     dots.bindReddot(ui.m_btn_yml.m_red, VQReddotConst.yaoMingLu);
     dots.bindReddot(ui.m_mark.m_red, VQReddotConst.equipMark);
