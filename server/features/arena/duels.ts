@@ -146,10 +146,16 @@ function pointsFor(isWin: boolean, own: number, others: number): number {
   return (isWin ? row?.victory_score : row?.defeat_score) ?? 0;
 }
 
+/** Also in the lists of those who are there: they travel anew with each change of the record. */
 function protect(player: Player): void {
   const { server, username } = player;
   const protectTime = (deedsOf(player).beatenAt = server.now);
-  for (const one of server.online) one.send(ArenaProtectedTimeGS2C.with({ username, protectTime }));
+  for (const one of server.online) {
+    const { fightUserList, logUserList } = one.data.arenaData;
+    for (const rival of [...fightUserList, ...logUserList])
+      if (rival.username === username) rival.protectTime = protectTime;
+    one.send(ArenaProtectedTimeGS2C.with({ username, protectTime }));
+  }
 }
 
 function enterLog(log: ArenaLogUserData[], entry: ArenaLogUserData): void {

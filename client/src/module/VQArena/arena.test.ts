@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { ListEvent, tap, textsOnScreen } from "../../../../engine";
 import { chance } from "../../../../engine/core";
+import { settleBout } from "../../../../server/features/arena/duels";
 import { deedsOf, placesOf } from "../../../../server/features/arena/standing";
 import { challenge } from "../../../../server/features/arena/visitors";
 import { foundGuild } from "../../../../server/guilds";
@@ -22,7 +23,6 @@ import {
   ArenaFightEnd,
   ArenaFightLogC2GS,
   ArenaFightLogGS2C,
-  ArenaProtectedTimeGS2C,
   ArenaSceneUserListGS2C,
   ArenaUserData,
 } from "../../../message/game/ArenaMsg";
@@ -183,18 +183,23 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   expect(said).toContain("战斗录像已过期");
 });
 
-test("whoever has just been beaten by another is left alone in the open log too, where his card tells of his guild now", async () => {
+test("whoever has just been beaten is left alone in the log, open or opened anew, where his card tells of his guild now", async () => {
   const { server, player } = await inArena();
   challenge(player);
   await tapThrough("战报");
-  const { ui } = await opened(VQArenaDialogView);
+  let { ui } = await opened(VQArenaDialogView);
   const state = () => ui.m_list.cellAt(0)?.m_state.selectedIndex;
   await moveClock(server, 300);
   await until(() => state() === 3);
   const [{ username }] = DC.selfVo.arenaData.logUserList;
-  player.send(ArenaProtectedTimeGS2C.with({ username, protectTime: server.now }));
-  await until(() => state() === 5);
   const rival = server.findPlayer(username)!;
+  const [another] = server.residents.filter((one) => one !== rival);
+  settleBout(another, rival, true, "");
+  await until(() => state() === 5);
+  FGUIManager.ins.closePanel(VQArenaDialogView.uiName);
+  await tapThrough("战报");
+  ({ ui } = await opened(VQArenaDialogView));
+  expect(state()).toBe(5);
   const { name } = foundGuild(rival, "点灯人").data;
   tap(ui.m_list.cellAt(0)!.m_head);
   await until(name);
