@@ -74,6 +74,7 @@ const OVER_HALL = { destroyOther: false, showAni: enumWindowAniType.Scale };
 export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   static override ui = UI_VQGambleStoneView;
   override blockOther = true;
+  protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
 
   _taoBaoGe: TaoBaoGe | undefined;
   /** The question about the snatch, as long as it is open. */
@@ -282,7 +283,10 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     [m_stone0, m_stone1, m_stone2].forEach((icon, at) => {
       icon.url = VQGambleSmallStoneTbl.getIcon(stones[at].id);
     });
-    if (!receive || ServerTime.serverTime >= one.eT) return;
+    const left = one.eT - ServerTime.serverTime;
+    // Then it may be the auction's day.
+    if (left > 0) timer.once(left * 1000, this, this._refresh);
+    if (!receive || left <= 0) return;
     const stone = pavilionStone(one);
     if (stone && stone.count < stone.signs.length) this.openCutting();
   }

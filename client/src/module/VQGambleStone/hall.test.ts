@@ -236,9 +236,10 @@ test("a stone bought shortly before midnight is not the next day's, and leaves t
   await buy();
   await moveClock(server, 700);
   await until(() => !VQRedPacketRainMgr.ins.getTaoBaoGeData()?.receive);
-  await moveClock(server, DAY); // the last day of live stones, before the auctions
+  await moveClock(server, 2 * DAY - 900); // the last evening of live stones, before the auctions
   await buy();
-  await moveClock(server, DAY);
+  await moveClock(server, 595);
+  expect(textsOnScreen()).not.toContain("去看拍卖");
   await until("去看拍卖");
 });
 
