@@ -3,6 +3,14 @@ import type { DisplayNode } from "./DisplayNode";
 import { NodeEvent } from "./NodeEvent";
 import { Pointer, type Press } from "./Pointer";
 
+/** Longer than there is between the taps of a double one, and farther than they lie apart. */
+export const DOUBLE_TAP = { ms: 300, reach: 100 };
+
+/** Whether a tap comes so soon after the first, and so near to it, that both are one double tap. */
+export const isSecondTap = (first: PointLike, second: PointLike, elapsedMs: number): boolean =>
+  elapsedMs < DOUBLE_TAP.ms &&
+  Math.hypot(second.x - first.x, second.y - first.y) < DOUBLE_TAP.reach;
+
 /** Turns presses, moves and releases in stage coordinates into the events of the nodes under them. */
 export class Input {
   /** Off: nothing is heard; presses under way end as lost. */

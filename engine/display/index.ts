@@ -1,5 +1,6 @@
 export { brightness, type ColourMatrix, GREY } from "./colourMatrix";
 export * from "./DisplayNode";
+export { DOUBLE_TAP, isSecondTap } from "./Input";
 export * from "./launch";
 export * from "./NodeEvent";
 export { Offscreen } from "./Offscreen";

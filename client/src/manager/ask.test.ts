@@ -74,6 +74,23 @@ test("of two requests about one thing the first holds", async () => {
   expect(judge("阿满")).toBe(true);
 });
 
+test("a window that is opened anew on a slow line gets the answer to what it has asked for before", async () => {
+  class Shop {}
+  const [first, second] = [new Shop(), new Shop()];
+  const held = DC.getItemCostNum("GOLD");
+  const buy = (shop: Shop) =>
+    ask(shop, eCmdType.tombBuyTicket, { value: [1] }, () => log.push(shop === second));
+  buy(first);
+  releaseOwner(first);
+  buy(second);
+  await play();
+  const price = held - DC.getItemCostNum("GOLD");
+  await play(500);
+  buy(second);
+  await play();
+  expect([log, held - DC.getItemCostNum("GOLD")]).toEqual([[true, true], 2 * price]);
+});
+
 test("what an answer brings can be seen before the next request that is about it", async () => {
   const roll = () => checkText(owner, "刻印", { about: "印", rests: true });
   const keep = () => ask(owner, eCmdType.getTombData, { about: "印" });

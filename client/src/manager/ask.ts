@@ -1,4 +1,4 @@
-import { stage } from "../../../engine";
+import { isSecondTap, stage } from "../../../engine";
 import { clock, EventDispatcher, timer } from "../../../engine/core";
 import {
   ANSWERED,
@@ -137,6 +137,16 @@ function isRepeated(open: Question, next: Question): boolean {
   return !next.options.parallel && open.content === next.content;
 }
 
+/**
+ * Whether a request under way was the same window's before it was closed and opened anew: its answer is
+ * for this one too, and nothing is paid or claimed twice.
+ */
+function isLeftTo(next: Question, open: Question): boolean {
+  const isSame = open.owner.constructor === next.owner.constructor && open.kind === next.kind;
+  const isLeft = isSame && !open.hasListener("granted");
+  return isLeft && !next.options.parallel && open.content === next.content;
+}
+
 /** Whether a request under way leaves no sense to the next one, of whatever kind. */
 function bars(open: AskOptions, { about }: AskOptions): boolean {
   return open.isLast === true || (about !== undefined && open.about === about);
@@ -151,8 +161,7 @@ export function isEcho(): boolean {
   if (!tapped) return false;
   const { asked } = single(Questions);
   const waited = clock.now - asked.at;
-  const isThere = Math.hypot(x - asked.x, y - asked.y) < THUMB_SPREAD;
-  return isThere && waited > 0 && waited < DOUBLE_TAP_MS;
+  return waited > 0 && isSecondTap(asked, { x, y }, waited);
 }
 
 /** For developers (`debug/unheard.ts`): the events of the answers that somebody has waited for. */
@@ -161,9 +170,6 @@ export class Awaited extends Set<string> {}
 const TURN_END = replyKey(eCmdType.heartbeat);
 /** Longer than there is between the taps of a double one. */
 const REST_MS = 400;
-const DOUBLE_TAP_MS = 300;
-/** So far apart a thumb comes down twice on the same button. */
-const THUMB_SPREAD = 50;
 
 const jadeHeld = (): number => game.DataCenter?.ins.getItemCostNum("GOLD") ?? 0;
 
@@ -175,6 +181,8 @@ class Question extends EventDispatcher {
   /** The heartbeat whose answer ends the wait at the latest. */
   turn = 0;
   fits: (answer: unknown) => boolean = () => true;
+  /** What is refused to the second half of a double tap, the first has had. */
+  readonly isQuiet: boolean;
   private readonly jadeBefore = jadeHeld();
 
   constructor(
@@ -183,6 +191,7 @@ class Question extends EventDispatcher {
     readonly options: AskOptions,
   ) {
     super();
+    this.isQuiet = options.quiet || isEcho();
   }
 
   get kind(): object | string {
@@ -236,6 +245,12 @@ class Questions {
     question.on("granted", owner, onGranted ?? (() => {}));
     if (import.meta.env.DEV && onGranted) single(Awaited).add(question.answerKey);
     if (options.onFailed) question.on("failed", owner, options.onFailed);
+    const left = this.open.findIndex((one) => isLeftTo(question, one));
+    if (left >= 0) {
+      question.turn = this.open[left].turn;
+      this.open[left] = question;
+      return true;
+    }
     question.turn = GameSocketManager.ins.turns.begun + 1;
     this.open.push(question);
     if (send()) {
@@ -289,7 +304,7 @@ class Questions {
     if (!question.recordKind && answer.value2[0]) this.doubtful.push(question);
     if (question.recordKind || answer.value2[0]) return this.end(question, "granted", answer);
     const [error] = answer.value1;
-    if (!question.options.quiet) game.DataCenter?.ins.showErr(error);
+    if (!question.isQuiet) game.DataCenter?.ins.showErr(error);
     question.end("failed", error);
   }
 
@@ -297,8 +312,8 @@ class Questions {
   private refuseLate(key: string, { value1, value2 }: changeG2C): void {
     const at = this.doubtful.findIndex(({ answerKey }) => answerKey === key);
     if (at < 0 || value2[0]) return;
-    const [{ options }] = this.doubtful.splice(at, 1);
-    if (!options.quiet) game.DataCenter?.ins.showErr(value1[0]);
+    const [{ isQuiet }] = this.doubtful.splice(at, 1);
+    if (!isQuiet) game.DataCenter?.ins.showErr(value1[0]);
   }
 
   /** What has had no answer by now gets none, or another has taken it for his own. */

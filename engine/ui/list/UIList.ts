@@ -8,6 +8,7 @@ import {
   runCallback,
 } from "../../core";
 import type { DisplayNode } from "../../display/DisplayNode";
+import { isSecondTap } from "../../display/Input";
 import { NodeEvent } from "../../display/NodeEvent";
 import type { Pointer } from "../../display/Pointer";
 import type { Make } from "../declare";
@@ -23,9 +24,6 @@ import { UIScrollable } from "./UIScrollable";
 import { VirtualCells } from "./VirtualCells";
 
 export type SelectionMode = "single" | "multiple" | "none";
-
-/** Longer than there is between the taps of a double one, and farther than they lie apart. */
-const DOUBLE_TAP = { ms: 300, reach: 100 };
 
 /** What lay under a finger when it came down. */
 interface Aim {
@@ -353,9 +351,7 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     const { stageX: x, stageY: y } = pointer;
     const { elapsed: time } = clock;
     const { aim } = this;
-    const isSecond =
-      aim && time - aim.time < DOUBLE_TAP.ms && Math.hypot(x - aim.x, y - aim.y) < DOUBLE_TAP.reach;
-    if (!isSecond) {
+    if (!aim || !isSecondTap(aim, { x, y }, time - aim.time)) {
       const index = this.indexOfCell(pointer.target);
       this.aim = { x, y, time, index, item: this.itemAt(index), count: this.numItems };
     }

@@ -1,8 +1,5 @@
 import type { UIComponent, UIObject } from "../../../../engine";
 
-/** Longer than there is between the taps of a double one, and farther than they lie apart. */
-export const DOUBLE_TAP = { ms: 300, reach: 100 };
-
 /** What a tap closes a view by. */
 export interface Closers {
   mask?: UIObject | null;

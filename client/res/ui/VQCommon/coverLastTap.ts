@@ -1,5 +1,6 @@
 import {
   type DisplayNode,
+  DOUBLE_TAP,
   stage,
   timer,
   UIButton,
@@ -8,48 +9,35 @@ import {
   uiRoot,
 } from "../../../../engine";
 import { celebrated } from "./celebrated";
-import { DOUBLE_TAP, farewells } from "./closers";
+import { farewells } from "./closers";
 
-/** Takes the taps that would reach what it guards. */
+/** What puts the next celebration away is let through, but no tap on a button in it. */
 class Cover extends UIObject {
   override opaque: boolean | undefined = true;
-
-  constructor(private readonly guards: (node: DisplayNode | null) => boolean) {
-    super();
-  }
 
   override hitTest(x: number, y: number): DisplayNode | null {
     const hit = super.hitTest(x, y);
     const under = uiRoot.globalToLocal(this.x + x, this.y + y);
-    return hit && this.guards(uiRoot.hitTest(under.x, under.y)) ? hit : null;
+    return hit && !isCelebrated(uiRoot.hitTest(under.x, under.y)) ? hit : null;
   }
 }
 
-/**
- * For the `setup` of a view that comes over the button which the player has just tapped. It is seen first:
- * the second tap of a double one would put it away.
- */
+/** For the `setup` of a view that comes over the button which the player has just tapped, and leaves it to him again. */
 export function coversLastTap(_: unknown, { owner }: { owner: UIComponent }): void {
-  layCover((node) => owner.contains(node));
   farewells.set(owner, coverLastTap);
 }
 
 /**
- * The thumb often lies on the button that has brought what is celebrated: a second tap, or one that comes
- * as the celebration goes by itself, would pay again. What lies below another window has hidden no button of his.
+ * For a moment, around the last tap. The thumb often lies on the button that has brought what is celebrated: a
+ * second tap, or one that comes as the celebration goes by itself, would pay again. What lies below another
+ * window has hidden no button of his.
  */
 function coverLastTap(view: UIComponent): void {
   const { x, y } = stage.input;
   const last = uiRoot.globalToLocal(x, y);
-  // What puts the next celebration away is let through, but no tap on a button in it.
-  if (view.contains(uiRoot.hitTest(last.x, last.y))) layCover((node) => !isCelebrated(node));
-}
-
-/** For a moment, around the last tap. */
-function layCover(guards: (node: DisplayNode | null) => boolean): void {
+  if (!view.contains(uiRoot.hitTest(last.x, last.y))) return;
   const { ms, reach } = DOUBLE_TAP;
-  const { x, y } = stage.input;
-  const cover = stage.addChild(new Cover(guards));
+  const cover = stage.addChild(new Cover());
   cover.set({ x: x - reach, y: y - reach, width: 2 * reach, height: 2 * reach });
   timer.once(ms, cover, () => cover.dispose());
 }

@@ -17,6 +17,7 @@ import { game } from "../../game";
 import { VQClearUnuseTexture } from "../../module/fakeWorld/mgr/VQClearUnuseTexture";
 import { single } from "../../single";
 import { enumBlackboard } from "../DataCenter/enumBlackboard";
+import { isEcho } from "../ask";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { LayerManager } from "../LayerManager";
@@ -188,6 +189,8 @@ export class FGUIManager {
     uiInfo: UIInfo<V>,
     ...[options]: OptionsByName<NoInfer<V>>
   ): void {
+    // He has not seen yet what lies under his thumb now.
+    if (isEcho()) return;
     const uiData = new UIData((options ?? {}) as Partial<UIData>);
     const { uiName } = uiInfo;
     MainViewData.onAsked(uiName);

@@ -1,12 +1,10 @@
 import {
   callGuarded,
-  clock,
   Controller,
   DisplayNode,
   EventDispatcher,
   inputElement,
   NodeEvent,
-  type PointLike,
   releaseOwner,
   runCallback,
   stage,
@@ -17,7 +15,7 @@ import {
   uiRoot,
 } from "../../../../engine";
 import { UILayerType } from "../../../message/enums";
-import { closers, DOUBLE_TAP, farewells } from "../../../res/ui/VQCommon/closers";
+import { closers, farewells } from "../../../res/ui/VQCommon/closers";
 import { game } from "../../game";
 import { type BusEvent, E } from "../E";
 import { EventName } from "../EventName";
@@ -89,8 +87,6 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   private _isTopLayer = false;
   private enabled = false;
   private isAwake = false;
-  /** Where the last tap was as it opened, and when that was. */
-  private openedBy = { x: 0, y: 0, at: 0 };
   /** Owns the redraw that is put off: a view that clears its own timers must not lose it. */
   private readonly later = { redraw: () => this.redraw?.() };
 
@@ -276,8 +272,6 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     }
 
     this.isShowAniCompleted = false;
-    const { x, y } = stage.input;
-    this.openedBy = { x, y, at: clock.now };
     this.createWindowAniShell(order);
     const shell = this.winShell;
     // Each of the steps may close the view, and that ends the opening.
@@ -388,14 +382,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     this.ui
       .getChild("m_mask")
       ?.on(NodeEvent.DOWN, this, () => (wasTyping = inputElement.owner !== undefined))
-      .onClick(this, () => wasTyping || this.isOpenedBy(stage.input) || this.onClosePanel());
-  }
-
-  /** The second half of a double tap puts nothing away that the first has opened. */
-  private isOpenedBy({ x, y }: PointLike): boolean {
-    const { openedBy } = this;
-    const isNear = Math.hypot(x - openedBy.x, y - openedBy.y) < DOUBLE_TAP.reach;
-    return isNear && clock.now - openedBy.at < DOUBLE_TAP.ms;
+      .onClick(this, () => wasTyping || this.onClosePanel());
   }
 
   private isHeld(): boolean {

@@ -4,6 +4,7 @@ import {
   type DisplayNode,
   Ease,
   type EaseFunction,
+  isSecondTap,
   stage,
   timer,
   type Transition,
@@ -33,6 +34,8 @@ type Done = () => void;
 export class FWindowAniShell extends UIComponent {
   override holdsTaps = true;
   readonly createTime = clock.now;
+  /** Where the last tap was as it opened. */
+  private readonly openedBy = { x: stage.input.x, y: stage.input.y };
   lastPivotX = 0.5;
   lastPivotY = 0.5;
   /** The order that it had before it came forward, past the windows over it. */
@@ -101,10 +104,17 @@ export class FWindowAniShell extends UIComponent {
     this.motion?.finish();
   }
 
-  /** What has not been seen yet cannot be meant: its taps end here, and pass to nothing behind it. */
+  /**
+   * What has not been seen yet cannot be meant, nor can anything by the second half of the double tap that
+   * has opened it: such taps end here, and pass to nothing behind it.
+   */
   override hitTest(x: number, y: number, missed?: DisplayNode[]): DisplayNode | null {
     const hit = super.hitTest(x, y, missed);
-    return hit && this.isVeiled ? this : hit;
+    return hit && (this.isVeiled || this.isOpenedBy(x, y)) ? this : hit;
+  }
+
+  private isOpenedBy(x: number, y: number): boolean {
+    return isSecondTap(this.openedBy, this.localToGlobal(x, y), clock.now - this.createTime);
   }
 
   override dispose(): void {

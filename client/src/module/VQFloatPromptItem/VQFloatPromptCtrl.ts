@@ -2,6 +2,7 @@ import {
   clamp,
   clock,
   device,
+  DOUBLE_TAP,
   Ease,
   NodeEvent,
   stage,
@@ -99,6 +100,8 @@ export class VQFloatPromptCtrl {
   readonly item3Arr: Shown[] = [];
   /** One at most. */
   private readonly powerArr: Shown[] = [];
+  /** The last text. A double tap brings it twice. */
+  private told = { content: "", at: 0 };
   private powerSum = 0;
   private powerTime = 0;
   /** Oldest first. A request stays at the head until it has popped up. */
@@ -139,6 +142,9 @@ export class VQFloatPromptCtrl {
       this.unseen = [...this.unseen, content].slice(-MOST_TEXTS);
       return;
     }
+    const at = clock.now;
+    if (content === this.told.content && at - this.told.at < DOUBLE_TAP.ms) return;
+    this.told = { content, at };
     const item = VQFloatPromptItem.createInstance();
     item.refresh(content);
     const y = this.textPlace(item);

@@ -1,7 +1,5 @@
-import { clock } from "../../../../engine";
+import { clock, DOUBLE_TAP } from "../../../../engine";
 import { FloatEffect } from "../floatText/FloatEffect";
-
-const DOUBLE_TAP_MS = 300;
 
 /** A pause that holds whichever view asks, also after it was closed. Made with `single`. */
 export abstract class Cooldown {
@@ -16,7 +14,7 @@ export abstract class Cooldown {
       this.lastTime = clock.now;
       return true;
     }
-    if (elapsed > DOUBLE_TAP_MS)
+    if (elapsed > DOUBLE_TAP.ms)
       FloatEffect.upItems(`${this.cd - Math.floor(elapsed / 1000)}${words}`);
     return false;
   }
