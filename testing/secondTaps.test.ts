@@ -3,18 +3,19 @@ import { expect, test } from "vitest";
 import type { ViewName } from "../client/look/frame/viewTypes";
 import { eCmdType } from "../client/message/commands";
 import { DC } from "../client/src/manager/DataCenter";
+import { EventName } from "../client/src/manager/EventName";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
 import { VQAutoExploreMgr } from "../client/src/module/VQAutoExplore/VQAutoExploreMgr";
 import { canTap, findNodes, pathOf, placeOf, pretendDevice, stage, uiRoot } from "../engine";
 import type { Player } from "../server/Player";
 import { encode } from "../server/store/codec";
 import { LONG_FRAME_MS, play, until } from "./bench";
-import { notices } from "./heard";
+import { heard, notices } from "./heard";
 import { startOnMainScreen } from "./mainScreen";
 import { sampleArgs } from "./sampleArgs";
 import { VETERAN } from "./tapper";
 
-/** Behind each lies the next draw, the next row, or its own contrary. */
+/** Behind each lies the next draw, the next row, its own contrary, or another window. */
 const DEEDS: [ViewName, button: RegExp, at?: number][] = [
   ["VQHangUpBunView", /btn_fast$/],
   ["VQPetLotteryView", /btn_open2$/],
@@ -33,12 +34,15 @@ const DEEDS: [ViewName, button: RegExp, at?: number][] = [
   ["VQArenaCrossChallengeView", /btn_quick$/],
   ["VQSlotExploreRateView", /claim$/],
   ["VQPetSelectFriendView", /btn$/, 1],
+  ["VQGuildHelpView", /btn_help$/],
+  ["VQGuildWonderBuildView", /btn_build$/],
+  ["PartnerBagView", /slot0$/],
 ];
 
 const stateOf = ({ states }: Player): string[] =>
   Array.from(states.entries, ([name, { value }]) => `${name} ${encode(value)}`);
 
-test("it changes nothing, and tells nothing of what the first has brought about", async () => {
+test("it changes and opens nothing, and tells nothing of what the first has brought about", async () => {
   const { player, server } = await startOnMainScreen({ ...VETERAN, inGuild: true, friends: 1 });
   const told = notices();
   for (const resident of server.residents.slice(0, 3))
@@ -57,9 +61,11 @@ test("it changes nothing, and tells nothing of what the first has brought about"
     const after = stateOf(player);
     expect(after, name).not.toEqual(before);
     told.length = 0;
+    const windows = heard(EventName.OPEN_CLOSE_PANEL);
     stage.input.tap(x, y);
     await play(150);
-    expect([stateOf(player), told], name).toEqual([after, []]);
+    const opened = windows.filter(([, opens]) => opens);
+    expect([stateOf(player), told, opened], name).toEqual([after, [], []]);
     FGUIManager.ins.closeAllPanel();
     await play(300, LONG_FRAME_MS);
   }
@@ -110,7 +116,7 @@ test.each<[when: string, Purchase]>([
   expect([isOpen(brings), DC.getItemCostNum("GOLD")]).toEqual([false, held]);
 });
 
-test("nor does it put away the window that its first half has opened", async () => {
+test("nor does it reach the window that its first half has opened", async () => {
   await startOnMainScreen();
   const [x, y] = [540, 2050];
   for (const [pause, stays] of [
@@ -126,6 +132,15 @@ test("nor does it put away the window that its first half has opened", async () 
     FGUIManager.ins.closeAllPanel();
     await play(300);
   }
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipView);
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQEquipView.uiName));
+  const book = placeOf(ui.m_btn_yml)!;
+  stage.input.tap(book.x, book.y);
+  await until(() => isOpen(UINameConst.VQYaoMingLuMainView));
+  await play(150);
+  stage.input.tap(book.x, book.y);
+  await play(150);
+  expect(isOpen(UINameConst.VQYaoMingLuFettersView)).toBe(false);
 });
 
 test("it puts two celebrations away, and taps no button in the second", async () => {

@@ -112,7 +112,7 @@ export class VQCollectionDataMgr {
   }
 
   static sendLock(id: string, isLock: boolean): boolean {
-    return put(CollectionLockC2GS.with({ id, isLock }), CollectionItem);
+    return put(CollectionLockC2GS.with({ id, isLock }), CollectionItem, true);
   }
 
   static sendDecomposeCollection(ids: readonly string[], itemIds: readonly number[]): boolean {

@@ -18,6 +18,7 @@ import {
   VQEquitmentMarkAffixTbl,
   VQPropTbl,
 } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -41,6 +42,7 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
   protected override readonly follows = [EventName.EQUIP_CHANGE, EventName.VQ_ROLE_GRADE_CHANGED];
 
   private idx = 1;
+  private readonly lock = new MsgLock();
 
   private get kept(): KeYinPos | null {
     return VQEquipMarkMgr.ins.getEquipMarkData(this.idx, MarkKind.Kept);
@@ -134,7 +136,26 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
       mark?.affixArr.find(({ slot }) => slot === at + 1),
     );
     panel.m_power.setVars({ power: StringUtils.convertNum(VQEquipMarkMgr.ins.getMarkScore(mark)) });
-    panel.m_list.setData(affixes, (affix, cell) => renderAffix(affix, cell, mayLock));
+    panel.m_list.setData(affixes, (affix, cell) => this.renderAffix(affix, cell, mayLock));
+  }
+
+  private renderAffix(affix: KeYinAffix | undefined, cell: MarkAffixCell, mayLock: boolean): void {
+    const row = affix && VQEquitmentMarkAffixTbl.getCfg(affix.cfgId);
+    cell.m_state.selectedPage = !row ? "blank" : affix.locked ? "locked" : "open";
+    cell.m_lock.visible = Boolean(row && (mayLock || affix.locked));
+    if (!row) return;
+    const [[key, value]] = affixLines(affix);
+    cell.m_medal.icon = markSign(row.affix_type);
+    cell.m_title.set({
+      text: VQPropTbl.getName(key),
+      color: ItemMgr.getQualityColor(row.affix_quality - 1),
+    });
+    cell.m_value.text = gainText(key, value);
+    cell.m_lock.setClick(() => {
+      if (!mayLock) FloatEffect.upItems("请先选择保留哪个刻印");
+      else if (this.lock.take(affix.slot))
+        VQEquipMarkCtr.LockKeYinC2GS(affix.idx, affix.slot, !affix.locked);
+    });
   }
 
   private costOf(row: VQEquipmentMarkGachaTbl | undefined): ItemPair[] {
@@ -150,25 +171,6 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
   private chooseElement(): void {
     E.ins.event(EventName.VQ_EQUIP_MARK_SELECT_VIEW, [this.idx]);
   }
-}
-
-function renderAffix(affix: KeYinAffix | undefined, cell: MarkAffixCell, mayLock: boolean): void {
-  const row = affix && VQEquitmentMarkAffixTbl.getCfg(affix.cfgId);
-  cell.m_state.selectedPage = !row ? "blank" : affix.locked ? "locked" : "open";
-  cell.m_lock.visible = Boolean(row && (mayLock || affix.locked));
-  if (!row) return;
-  const [[key, value]] = affixLines(affix);
-  cell.m_medal.icon = markSign(row.affix_type);
-  cell.m_title.set({
-    text: VQPropTbl.getName(key),
-    color: ItemMgr.getQualityColor(row.affix_quality - 1),
-  });
-  cell.m_value.text = gainText(key, value);
-  cell.m_lock.setClick(() =>
-    mayLock
-      ? VQEquipMarkCtr.LockKeYinC2GS(affix.idx, affix.slot, !affix.locked)
-      : FloatEffect.upItems("请先选择保留哪个刻印"),
-  );
 }
 
 function onCostRender([key, amount]: ItemPair, cell: MarkCostCell): void {

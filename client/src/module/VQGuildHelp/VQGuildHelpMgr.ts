@@ -69,9 +69,9 @@ export class VQGuildHelpMgr {
     return this.guildHelpList.filter((one) => one.username === username && isOfKind(one, kind));
   }
 
-  /** Helps these requests. */
+  /** Helps these requests. The next one moves up to where the thumb is. */
   help(guids: string[]): void {
-    ask(this, eCmdType.unionHelp, { strvalue: [toJson(guids)], quiet: true });
+    ask(this, eCmdType.unionHelp, { strvalue: [toJson(guids)], quiet: true, rests: true });
   }
 
   /** Helps all that he can. */

@@ -112,7 +112,7 @@ export class VQGuildWonderMgr {
 
   /** Pushes the own cart there; 0 calls it home. */
   unionWonderBuild(kind: eUnionWonderType): void {
-    ask(this, eCmdType.unionWonderBuild, { value: [kind] });
+    ask(this, eCmdType.unionWonderBuild, { value: [kind], rests: true });
   }
 
   unionBuyHangupCar(car: number): void {
