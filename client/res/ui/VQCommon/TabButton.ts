@@ -6,9 +6,12 @@ import { type DisplayNode, UIButton, UIComponent, UIScrollable } from "../../../
  * when it hears of the choice has the last word.
  */
 export class TabButton extends UIButton {
+  get isLocked(): boolean {
+    return this.getController("c1")?.selectedPage === "locked";
+  }
+
   protected override tapped(): void {
-    const isLocked = this.getController("c1")?.selectedPage === "locked";
-    if (!this.selected && !isLocked) beginLists(this, this.tab && holdersOf(this).at(0));
+    if (!this.selected && !this.isLocked) beginLists(this, this.tab && holdersOf(this).at(0));
     super.tapped();
   }
 }

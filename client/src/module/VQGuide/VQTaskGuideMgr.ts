@@ -13,6 +13,7 @@ import {
   findControl,
   findScreen,
   hasBeenAway,
+  isOfUse,
   isOnTop,
   isReachable,
   PATIENCE_SECONDS,
@@ -101,7 +102,7 @@ export class VQTaskGuideMgr {
     // Who was faster than the finger meets it again where he is.
     if (next && !(_target && isReachable(_target)) && !isShown(_cfg) && isShown(next))
       return this.nextGuide(next.id);
-    if (_target && _finger) _finger.visible = isReachable(_target);
+    if (_target && _finger) _finger.visible = isReachable(_target) && isOfUse(_target);
     if (hasBeenAway()) this.waitAnew();
     if (this._checkPos) this.checkPos();
     else if (clock.elapsed >= this.giveUpAt) this.clear();

@@ -11,6 +11,7 @@ import {
   uiRoot,
 } from "../../../../engine";
 import { moveClock } from "../../../../testing/server";
+import { opened } from "../../../../testing/walking";
 import { LONG_FRAME_MS, play, reloadPage, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { pointedAt } from "../../../../testing/newcomer";
@@ -32,6 +33,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQNoviceGuideTbl } from "../../tbl";
+import { PetMgr } from "../VQPet/PetMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { storeNoviceStep } from "../VQNoviceGuide/data/guideProgress";
@@ -91,14 +93,34 @@ describe("on the main screen", () => {
     expect(guideOf({ 10: {}, 20: {}, 40: {} }).stepId).toBe(step);
   });
 
-  test("a grey control has no finger until it can be used", async () => {
+  test("a grey control or a locked tab has no finger until it can be used, however late that is", async () => {
     const target = game.main.ui.m_btn_menu;
     target.grayed = true;
-    guideOf({ 1: {} });
+    const sceneName = UINameConst.VQPetDescMainView.uiName;
+    guideOf({
+      1: { trigger_value: [GuideTriggerType.MainViewEntered, 0] },
+      2: {
+        trigger_value: [GuideTriggerType.ViewOnTop, sceneName],
+        sceneName,
+        novice_value: ["m_equip"],
+      },
+    });
     await play(1000);
     expect([pointedAt(), canTap(exploreButton())]).toEqual([undefined, true]);
+    await moveClock(game.server, 30);
     target.grayed = false;
     expect(await until(pointedAt)).toBe(target);
+    tap(target);
+
+    // Only who is in the lineup wears anything.
+    const pets = Object.values(DC.deputyDic);
+    PetMgr.openPetDescView(pets.find(({ id }) => !DC.isDeputyUsed(id))!.id);
+    const { m_equip } = (await opened(UINameConst.VQPetDescMainView)).ui;
+    await play(1000);
+    await moveClock(game.server, 30);
+    expect(pointedAt()).toBeUndefined();
+    PetMgr.openPetDescView(pets.find(({ id }) => DC.isDeputyUsed(id))!.id);
+    expect(await until(pointedAt)).toBe(m_equip);
   });
 
   test.each([
@@ -249,6 +271,7 @@ describe("on the main screen", () => {
 
   test("a task's finger moves along its chain into a tab page, blocks nothing, and goes with the last tap", async () => {
     const pointer = VQTaskGuideMgr.ins;
+    DC.selfVo.shipGrade++; // else his pets can rise no further
     pointer.start(1006);
     // He is rung up before he gets there.
     clock.step(300_000);

@@ -6,6 +6,7 @@ import {
   findScreen,
   hasBeenAway,
   isCalm,
+  isOfUse,
   isReachable,
   PATIENCE_SECONDS,
 } from "../VQNoviceGuide/data/guideScreens";
@@ -35,7 +36,7 @@ export class GuildPointer {
   private look(): void {
     const screen = findScreen(this.sceneName);
     const target = screen && findControl(screen.root, [this.control])?.target;
-    if (!target || !isReachable(target) || !isCalm()) {
+    if (!target || !isReachable(target) || !isOfUse(target) || !isCalm()) {
       this.letGo();
       if (this.lostSince === 0 || !isCalm() || hasBeenAway())
         this.lostSince = ServerTime.serverTime;

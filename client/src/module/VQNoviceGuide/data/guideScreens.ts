@@ -10,6 +10,7 @@ import {
   type UIObject,
 } from "../../../../../engine";
 import { GameSocketManager } from "../../../../loginmodule/manager/GameSocketManager";
+import { TabButton } from "../../../../res/ui/VQCommon";
 import { DC } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { FGUIManager, type FUIBase, UINameConst } from "../../../manager/FGUI";
@@ -78,6 +79,11 @@ export function findControl(
 /** Nothing lies over it, and no window is on its way in. */
 export function isReachable(target: UIObject): boolean {
   return !target.isDisposed && target.enabled && canTap(target);
+}
+
+/** A tap on it is not refused: it is neither grey nor a locked tab. */
+export function isOfUse(target: UIObject): boolean {
+  return !target.grayed && !(target instanceof TabButton && target.isLocked);
 }
 
 /** The bottom bar is on top together with the main screen. */

@@ -6,6 +6,7 @@ import { VQGuideScene } from "../../VQGuide/VQGuideScene";
 import {
   findControl,
   findScreen,
+  isOfUse,
   isReachable,
   waitsForBuildings,
   waitsForHero,
@@ -35,7 +36,8 @@ export class VQGuideClickViewUI extends VQGuideExecutor {
     const screen = findScreen(sceneName);
     const control = screen && findControl(screen.root, novice_value);
     const isMovedIntoView = sceneName === UINameConst.VQMainCampsiteView.uiName;
-    return !!control && (isMovedIntoView || isReachable(control.target));
+    if (!control || !isOfUse(control.target)) return false;
+    return isMovedIntoView || isReachable(control.target);
   }
 
   override get coveredSeconds(): number {
@@ -65,7 +67,7 @@ export class VQGuideClickViewUI extends VQGuideExecutor {
       FGUIManager.ins
         .getActivePanel(UINameConst.VQMainCampsiteView.uiName)
         ?.ctr.reveal(control.target);
-    const isUseless = !control || this.isCovered || control.target.grayed;
+    const isUseless = !control || this.isCovered || !isOfUse(control.target);
     if (isUseless || waitsForHero(sceneName) || !this._onBottomStateChanged()) {
       this.letGo();
       return this.keepWaiting();
