@@ -51,6 +51,7 @@ import {
   toast,
   valueLine,
 } from "./VQCommon";
+import { coversLastTap } from "./VQCommon/coverLastTap";
 import { deck, deckTabs, placeScreen, rulesButton } from "./VQEquip/frames";
 
 const PACKAGE = "VQDifeng";
@@ -519,7 +520,7 @@ export const UI_VQDialog2View = component(
   PACKAGE,
   "VQDialog2View",
   screen({
-    m_cover: dim(0.4),
+    m_cover: dim(0.4).setup(coversLastTap),
     box: ground(
       "storyBox",
       {

@@ -31,6 +31,7 @@ import {
   screen,
   sign,
 } from "./VQCommon";
+import { coversLastTap } from "./VQCommon/coverLastTap";
 
 const PACKAGE = "VQMap";
 
@@ -161,7 +162,7 @@ export const UI_VQMapViewNew = component(
   "VQMapViewNew",
   screen({
     ...travelFrame,
-    m_words: headingOnDark("", { centerX: 0, bottom: 130, maxWidth: 1000 }),
+    m_words: headingOnDark("", { centerX: 0, bottom: 130, maxWidth: 1000 }).setup(coversLastTap),
   }),
 );
 export type UI_VQMapViewNew = UI<typeof UI_VQMapViewNew>;

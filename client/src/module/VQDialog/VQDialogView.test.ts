@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { canTap, placeOf, stage, tap, tapText } from "../../../../engine";
 import { heardDialogs } from "../../../../server/features/dialogs";
 import { play, until } from "../../../../testing/bench";
+import { mainScreen } from "../../../../testing/mainScreen";
 import { type RunningGame, startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { CustomIndexEm, CustomKey, MainBottomBtnEm, PopupType } from "../../../message/enums";
@@ -81,6 +82,19 @@ test("skipping ends it as the last tap does", async () => {
   await show(RECORDED);
   tapText("跳过");
   expect([openView(), completed, stored()]).toEqual([undefined, [RECORDED], [RECORDED]]);
+});
+
+test("one tap too many at its end pays for nothing that lies under the thumb", async () => {
+  const { m_tanbao } = (await mainScreen()).main.ui.m_midBtns;
+  await until(() => canTap(m_tanbao));
+  const { x, y } = placeOf(m_tanbao)!;
+  await show(RECORDED);
+  await play(400);
+  for (let taps = 0; taps < 2; taps++) stage.input.tap(x, y);
+  await play(150);
+  expect([openView(), canTap(m_tanbao)]).toEqual([undefined, false]);
+  await play(200);
+  expect(canTap(m_tanbao)).toBe(true);
 });
 
 /** His hero explores by himself, and hears a story while he reads. */
