@@ -197,8 +197,7 @@ function buyLevels(player: Player, { row, state }: Season, levels: number) {
   const { exp } = player.data.seasonData.bp;
   const now = levelAt(rows, exp);
   const top = rows.at(-1)?.level ?? 0;
-  if (now >= top) refuse(Refused.TopLevel);
-  wholeNumber(levels, 1, top - now);
+  if (now + wholeNumber(levels, 1) > top) refuse(Refused.TopLevel);
   const inv = pay(player, times(row.expcost.slice(0, 1), levels));
   addPassExp(player, row.id, expOfLevel(rows, now + levels) - expOfLevel(rows, now));
   return inv;

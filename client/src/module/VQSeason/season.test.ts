@@ -112,22 +112,24 @@ test("levels of the pass are bought and claimed on the tracks that one has", asy
   tap(ui.m_btn_level);
   const popup = await opened(UINameConst.VQSeasonBattlePassLevelPurchaseView);
   await play(600);
+  ItemUseMgr.ins.use(SEASON_DEED, 1); // as a task's answer that comes late
+  await until(() => data().bp.lv === 1);
+  await play();
+  expect(popup.ui.m_slider.max).toBe(29);
   tap(popup.ui.m_btn_more);
   await play(400);
   tap(popup.ui.m_btn_buy);
-  await until(() => data().bp.lv === 2);
+  await until(() => data().bp.lv === 3);
   expect(DC.getItemCostNum("GOLD")).toBe(900);
   await play(600);
   tap(ui.m_list.cells[0].m_free.cells[0]);
-  await until(() => data().bp.rnLv === 2);
+  await until(() => data().bp.rnLv === 3);
   expect(data().bp.raLv).toBe(0);
 
   settleOrder(server, openOrder(player, 4901), 3000);
   await until(() => data().bp.pay === 1);
-  expect((await ask(eCmdType.season_bpExpGet)).value2).toEqual([1, 2, 2]);
+  expect((await ask(eCmdType.season_bpExpGet)).value2).toEqual([1, 3, 3]);
   expect(() => openOrder(player, 4901)).toThrow();
-  ItemUseMgr.ins.use(SEASON_DEED, 1);
-  await until(() => data().bp.lv === 3);
   expectSameStock(player);
 });
 

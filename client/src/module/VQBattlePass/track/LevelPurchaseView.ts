@@ -11,7 +11,12 @@ type PurchaseUI = ReturnType<ReturnType<typeof levelPurchase>["create"]>;
 
 /** Levels of a pass for their price each. */
 export abstract class LevelPurchaseView extends FUIBase<PurchaseUI> {
-  protected override readonly follows = [EventName.ON_ORDER_END];
+  /** What he has claimed just before may be answered only now. */
+  protected override readonly follows = [
+    EventName.ON_ORDER_END,
+    EventName.VQ_SEASON_NET_DATA_CHANGED,
+    EventName.ACTIVITY_DATA_CHANGE,
+  ];
 
   /** The level that the points have reached, and how many are left to buy. */
   protected _curLevel = 0;
