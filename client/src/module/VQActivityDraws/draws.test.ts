@@ -263,7 +263,7 @@ test("the last slab of a ring asks where to go on; the next cycle is dealt, and 
   // The way on is free, and says so.
   const node = VQActivityManager.ins.getNodeByCfgId(3611)!;
   expect(VQActivityManager.ins.getActivityReddotCount(node)).toBe(1);
-  expect(findNodes(({ name, isShowing }) => name === "m_cost" && isShowing)).toEqual([]);
+  expect(textsOnScreen().filter((text) => /^\/\d/.test(text))).toEqual([]);
   await tapThrough("往前走", "进下一环");
   await until("第2环");
   await play(1500);
