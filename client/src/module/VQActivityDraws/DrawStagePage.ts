@@ -69,12 +69,18 @@ export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends Dr
     button.m_btn.setClick(draw);
   }
 
-  /** A reward beside the draws: `code` names it. */
+  /** A reward beside the draws, which is taken also while one is played: `code` names it. */
   protected claimMilestone(code: number): void {
     const [child] = this._activityData.children;
     if (!child || !this._msgLock.take(`claim ${code}`)) return;
-    VQActivityNet.ins.ActivityMSG(this._node.id, child.cfgId, DrawAction.Claim, String(code));
+    const { id } = this._node;
+    VQActivityNet.ins.askFor(this, [id, child.cfgId, DrawAction.Claim, String(code)], () =>
+      this.refreshMilestones(),
+    );
   }
+
+  /** Those rewards as the page stands: a draw that is played has told nothing yet. */
+  protected refreshMilestones(): void {}
 
   /** A tick that the device remembers, as "1" or "0". */
   protected keepTick(tick: { selected: boolean }, key: string): void {

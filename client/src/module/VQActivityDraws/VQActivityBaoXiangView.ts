@@ -189,7 +189,7 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
       this.showChest(at, box, reward[at], isOpen);
     }
     ui.m_layer.text = `第${allCount + 1}层`;
-    this.itemLayerRender();
+    this.refreshMilestones();
     this.refreshCost(activity2, reward.length - opened.length);
   }
 
@@ -220,16 +220,16 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
   }
 
   /** The rewards of the layers: to come, within reach, claimed. */
-  private itemLayerRender(): void {
-    const { allCount, strArr } = this._activityData;
+  protected override refreshMilestones(): void {
+    const { strArr } = this._activityData;
     const box = this.activity2?.row.value ?? 0;
     showMilestones(
       this.ui.m_list,
       layerRewardsOf(box).map(({ layer, reward }) => ({
         title: `第${layerOf(layer)}层`,
         reward,
-        isReached: layerOf(layer) <= allCount,
-        isNear: layerOf(layer) === allCount + 1,
+        isReached: layerOf(layer) <= this.layer,
+        isNear: layerOf(layer) === this.layer + 1,
         isClaimed: strArr.includes(String(layer)),
         claim: () => this.clickListLayer(layer),
       })),

@@ -28,6 +28,8 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
   readonly jackpotItemIds = [[9], [7, 8], [4, 5, 6], [0, 1, 2, 3]];
   /** The prizes of the tower that stands, by cell. */
   jackpot: readonly VQActivitylotteryModuleTbl[] = [];
+  /** The rounds before it. */
+  private passed = 0;
 
   /** Steady, then slowing down. */
   private state = 0;
@@ -92,8 +94,8 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
   protected refreshView(): void {
     const { ui } = this;
     this.refreshJackpot();
-    this.refreshRewardList();
-    ui.m_round.text = `已走过 ${this._activityData.allCount} 轮`;
+    this.refreshMilestones();
+    ui.m_round.text = `已走过 ${this.passed} 轮`;
     const price = this.lottery?.row.cost?.[0];
     this.showButton(ui.m_one, "摇一声", price, 1, () => this.clickLottery(1));
     this.showButton(ui.m_ten, "摇十声", price, MANY, () => this.clickLottery(MANY));
@@ -167,14 +169,14 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
   private onRollEnd(): void {
     this.darken();
     if (!this.refreshJackpot()) return this.endPlay();
-    this.refreshRewardList();
+    this.refreshMilestones();
     this.after(END_MS, () => this.endPlay());
   }
 
   /** True when other prizes stand there now. */
   private refreshJackpot(): boolean {
-    const round = roundAfter(this._lotteryId, this._activityData.allCount);
-    const jackpot = jackpotOf(this._lotteryId, round);
+    this.passed = this._activityData.allCount;
+    const jackpot = jackpotOf(this._lotteryId, roundAfter(this._lotteryId, this.passed));
     const isNew = jackpot[0]?.ID !== this.jackpot[0]?.ID;
     const isChange = isNew && this.jackpotSize > 0;
     this.jackpot = jackpot;
@@ -187,15 +189,16 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
     return isChange;
   }
 
-  private refreshRewardList(): void {
-    const { allCount, strArr } = this._activityData;
+  protected override refreshMilestones(): void {
+    const { passed } = this;
+    const { strArr } = this._activityData;
     showMilestones(
       this.ui.m_list,
       roundRewardsOf(this._lotteryId).map(({ criteria_round: code, reward }) => ({
         title: `第${roundOf(code)}轮`,
         reward,
-        isReached: allCount >= roundOf(code),
-        isNear: allCount + 1 === roundOf(code),
+        isReached: passed >= roundOf(code),
+        isNear: passed + 1 === roundOf(code),
         isClaimed: strArr.includes(String(code)),
         claim: () => this.clickGetReward(code),
       })),

@@ -12,6 +12,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { ActivityDataKind } from "../../../message/enums";
 import { ActivityMSG } from "../../../message/game/ActivityMsg";
+import type { UI_VQActivityLotteryPage } from "../../../res/ui/VQActivityDraws";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
@@ -162,6 +163,29 @@ test.each([{ pos: 110, day: 22, item: 131, draw: "翻一张" }, ...DRAWS])(
     expect([DC.getItemCostNum(item), said.at(-1)]).toEqual([0, expect.stringContaining("不足")]);
   },
 );
+
+test.each([
+  { pos: 114, day: 29, item: 2625, draw: "摇一声" },
+  { pos: 115, day: 29, item: 215, draw: "抽奖1次" },
+])("$draw: a reward that is taken while the light runs is marked at once", async (row) => {
+  const { pos, day, item, draw } = row;
+  const { player } = await startOnMainScreen({ serverDay: day, stock: { [item]: 1 } });
+  const part = runningOf(player).find((one) => one.row.pos === pos)!;
+  part.setAll({ allCount: 1 });
+  VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.FirstEntry, part.id); // it tells what is new
+  await play();
+  VQActivityManager.ins.openActivity(pos);
+  await until(draw);
+  await play(1200);
+  const [reward] = findNodes(({ name }) => name === "list").flatMap((list) =>
+    (list as UI_VQActivityLotteryPage["m_list"]).cells.slice(0, 1),
+  );
+  tapText(draw);
+  await play(500);
+  tap(reward);
+  await until(WON);
+  expect([reward.m_red.visible, reward.m_item.m_state.selectedPage]).toEqual([false, "claimed"]);
+});
 
 test("the rules tell the chances of the next draw", async () => {
   await startOnMainScreen({ serverDay: 29, stock: { 215: 9 } });
