@@ -374,9 +374,12 @@ export class VQGongFuCtrl {
   }
 
   private onFightIsEnd({ value1: [, isOver, bouts] }: Reply<eCmdType.tournamentIsEnd>): void {
+    const dayGameEnd = fromJson(isOver);
+    const now = ServerTime.serverTime;
+    const isToCome = (qu: number) => now < fightStart(tournamentBegin(now), qu);
     // When the server's clock jumps, it tells of the week that it has jumped over.
-    if (this.data.realStageId < TournamentStage.Fighting) return;
-    Object.assign(this.data, { dayGameEnd: fromJson(isOver), maxSession: fromJson(bouts) });
+    if (DIVISIONS.some((qu, at) => dayGameEnd[at] && isToCome(qu))) return;
+    Object.assign(this.data, { dayGameEnd, maxSession: fromJson(bouts) });
     if (this.data.isEnd) {
       this.requestRewardState();
       this.refreshStage();

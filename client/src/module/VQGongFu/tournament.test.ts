@@ -256,6 +256,8 @@ test("what is fought while the line is down is there after the reconnection", as
   await moveClock(server, fightStart(MONDAY, 3) + 70 - server.now);
   const sessions = () => VQGongFuCtrl.inst.data.fightRecord?.sessionsOf(3).length ?? 0;
   await until(() => sessions() === 2);
+  // The clock has jumped over all evenings of the week before.
+  expect(VQGongFuCtrl.inst.data.stageId).toBe(3);
   // The second time the lists are on their way.
   for (let cuts = 0; cuts < 2; cuts++) {
     network.cut();
