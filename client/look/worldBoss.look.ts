@@ -18,7 +18,10 @@ const atBoss = (words: string[], options?: GameOptions, then = async () => {}) =
   }, options);
 
 export const VQWorldBossView = atBoss([]);
-export const VQWorldBossRankView = atBoss(["过秤榜"]);
+export const VQWorldBossRankView = atBoss(["过秤榜"], {}, async () => {
+  await until("未上榜");
+  await play(300);
+});
 export const VQWorldBossSettlementView = atBoss(["上秤"], {}, async () => {
   const windows = FGUIManager.ins;
   const { ui } = await until(() => windows.getActivePanel(UINameConst.VQCombat.uiName));

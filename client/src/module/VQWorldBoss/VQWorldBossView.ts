@@ -1,5 +1,6 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
 import { type StageItem, UI_VQWorldBossView } from "../../../res/ui/VQWorldBoss";
+import { isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -122,6 +123,8 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
 
   private onFightClick(): void {
     const { row } = this;
+    // The quick attempt on its way may be the last one, and its weight is shown next.
+    if (isAsking(VQWorldBossMgr.ins)) return;
     if (this.ui.m_fight.grayed || !row) return FloatEffect.upItems("挑战次数不足");
     VQServerCombatMgr2.ins.begin(new FGFightWorldBoss(row.id));
     this.close();

@@ -76,6 +76,23 @@ test("a cut line costs no attempt, and leads back to the boss", async () => {
   await expectBackOnMainScreen();
 });
 
+test("whoever taps on to the fight while a quick attempt is weighed sees what it weighed", async () => {
+  const { network } = await startFighter({
+    ...idle,
+    prepare: ({ data }) => void (data.userWorldBossData.dailyCount = 1),
+  });
+  JumpView.jump(BOSS);
+  const { ui } = await opened(VQWorldBossView);
+  network.isHeld = true;
+  tap(ui.m_quick);
+  await play(500);
+  tap(ui.m_fight);
+  network.isHeld = false;
+  await opened(VQWorldBossSettlementView);
+  await play(1000);
+  expect(FGUIManager.ins.topPageName).toBe(VQWorldBossSettlementView.uiName);
+});
+
 test.each([
   { best: 20_000, words: /就有新的奖励$/ },
   { best: 10 ** 9, words: /再重就是名次$/ },
