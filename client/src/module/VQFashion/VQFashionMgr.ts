@@ -8,7 +8,7 @@ import {
   UpgradeFashionFaceLvGS2C,
   VQ_FashionData,
 } from "../../../message/game/FashionMsg";
-import { sendOnce } from "../../manager/ask";
+import { askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -60,12 +60,17 @@ export class VQFashionMgr {
       );
   }
 
+  // Several may be on their way: the server takes them in their order.
+
   static wearFashion(id: number, idx = 0): void {
-    if (VQFashionClothesTbl.getCfg(id)) sendOnce(FashionWearC2GS.with({ fashionId: id, idx }));
+    if (!VQFashionClothesTbl.getCfg(id)) return;
+    const request = FashionWearC2GS.with({ fashionId: id, idx });
+    askRecord(VQFashionMgr.ins, request, { answer: FashionWearGS2C, parallel: true });
   }
 
   static takeOffFashion(part: FashionPartType, idx = 0): void {
-    sendOnce(FashionTakeOffC2GS.with({ fashionType: part, idx }));
+    const request = FashionTakeOffC2GS.with({ fashionType: part, idx });
+    askRecord(VQFashionMgr.ins, request, { answer: FashionTakeOffGS2C, parallel: true });
   }
 
   /** The piece that a fashion item brings to this player. */

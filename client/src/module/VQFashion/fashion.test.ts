@@ -119,6 +119,24 @@ test("who puts his lantern away has his sword in hand, on every page, and keeps 
   expect(said).toEqual([KEEPS_ONE, KEEPS_ONE]);
 });
 
+test("who taps on before the answer has each medal in its place, and wears what he tapped last", async () => {
+  const [JACKET, RAINCOAT] = [7003, 7004];
+  await startOnMainScreen({ stock: { 7401: 1, 7402: 1, [JACKET]: 1, [RAINCOAT]: 1 } });
+  FGUIManager.ins.show(UINameConst.VQFashionView);
+  const { m_list } = (await opened(UINameConst.VQFashionView)).ui;
+  const tapPieces = async (...places: number[]) => {
+    for (const at of places) tap(m_list.cells[at]);
+    await play(500);
+  };
+  await tapThrough("奖章");
+  await tapPieces(0, 1);
+  expect(DC.selfVo.skinMedal).toEqual([7401, 7402, 0]);
+  await tapThrough("衣装");
+  await tapPieces(1);
+  await tapPieces(2, 1);
+  expect(DC.selfVo.skinCloth).toBe(JACKET);
+});
+
 test("what a look allows follows from its star and from what is held", async () => {
   const { player } = await startOnMainScreen();
   const now = () => [

@@ -6,7 +6,7 @@ import { lookOfPiece, MEDAL_SLOTS } from "./looks";
 
 const { CLOTHES, WEAPON, WING, TENT, MEDAL } = FashionPartType;
 
-type Worn = Pick<
+export type Worn = Pick<
   UserDataGS2C,
   "skinCloth" | "skinWeapon" | "skinWing" | "skinTent" | "skinMedal" | "job" | "jobW" | "jobT"
 >;

@@ -1,6 +1,8 @@
 import type { Skeleton } from "../../../../../engine";
 import { FashionPartType } from "../../../../message/enums";
+import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
 import { type MedalSlot, type Piece, UI_VQFashionView } from "../../../../res/ui/VQFashion";
+import { isAsking } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -14,12 +16,15 @@ import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { barePiece, KEEPS_ONE } from "../lookStates";
 import { MEDAL_SLOTS } from "../rules/looks";
+import { takeOff, wear, type Worn } from "../rules/worn";
 import { VQFashionMainCtrl, FashionPage } from "../VQFashionMainCtrl";
 import { VQFashionMgr } from "../VQFashionMgr";
 import { showLook, turnTo } from "./heroStage";
 import { TENT_SCALE } from "./tentScale";
 
 const { CLOTHES, WEAPON, WING, TENT, MEDAL } = FashionPartType;
+
+type Look = Worn & Pick<UserDataGS2C, "sex" | "skin2Weapon">;
 
 /** As many as the sheet has room for, with the worn medals above theirs. */
 const leastPlaces = (part: number): number => (part === MEDAL ? 4 : 8);
@@ -32,6 +37,8 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
 
   /** Where the next medal goes: the place that was tapped, else the first free one. */
   private medalSlot = -1;
+  private _chosen: Look = { ...DC.selfVo };
+  private tapped = 0;
   private readonly lock = MsgLock.getOne();
   private hero: Skeleton | undefined = undefined;
   private angle = 0;
@@ -40,8 +47,8 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
     return this.ui.m_c1.selectedIndex + 1;
   }
 
-  getNowWear(part: number): number | number[] {
-    const { skinCloth, skinWeapon, skinWing, skinTent, skinMedal } = DC.selfVo;
+  getNowWear(part: number, look: Look = DC.selfVo): number | number[] {
+    const { skinCloth, skinWeapon, skinWing, skinTent, skinMedal } = look;
     return (
       {
         [CLOTHES]: skinCloth,
@@ -74,7 +81,7 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
       if (!row) return;
       slot.m_c1.selectedIndex = 1;
       slot.icon = row.getIcon();
-      slot.m_btn_del.setClick(() => VQFashionMgr.takeOffFashion(MEDAL, at));
+      slot.m_btn_del.setClick(() => this.takeOff(MEDAL, at));
       slot.m_first.selectedIndex = Number(!hasFirst);
       hasFirst = true;
     });
@@ -190,31 +197,52 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
   }
 
   /** What is seen of him, also where he has chosen nothing. */
-  private wornRow(part: number): VQFashionClothesTbl | undefined {
+  private wornRow(part: number, look: Look = DC.selfVo): VQFashionClothesTbl | undefined {
     const { ins } = VQFashionMgr;
-    if (part === CLOTHES) return ins.getNowWearClothes(DC.selfVo);
-    if (part === WEAPON) return ins.getNowWearWeapon(DC.selfVo);
-    if (part === TENT) return ins.getNowWearTent(DC.selfVo);
-    const first = [this.getNowWear(part)].flat().find((id) => id > 0);
+    if (part === CLOTHES) return ins.getNowWearClothes(look);
+    if (part === WEAPON) return ins.getNowWearWeapon(look);
+    if (part === TENT) return ins.getNowWearTent(look);
+    const first = [this.getNowWear(part, look)].flat().find((id) => id > 0);
     return VQFashionClothesTbl.getCfg(first ?? 0);
   }
 
+  /** With all that he has tapped, whether the server has answered or not: the next tap builds on it. */
+  private get chosen(): Look {
+    if (!isAsking(VQFashionMgr.ins)) this._chosen = { ...DC.selfVo };
+    return this._chosen;
+  }
+
   /** A second tap on what he wears takes it off. */
-  private onPieceClick({ id, part_type: part }: VQFashionClothesTbl): void {
-    // Of a double tap the second would take off what the first has put on.
-    if (!this.lock.take(id)) return;
+  private onPieceClick(piece: VQFashionClothesTbl): void {
+    const { id, part_type: part } = piece;
+    // The second of a double tap, or of an impatient one, would take off what the first has put on.
+    const isAgain = id === this.tapped && isAsking(VQFashionMgr.ins);
+    if (!this.lock.take(id) || isAgain) return;
+    this.tapped = id;
     VQFashionMgr.ins.setNewFashion(id);
-    const { skinMedal } = DC.selfVo;
+    const { chosen } = this;
     if (part === MEDAL) {
+      const { skinMedal } = chosen;
       const at = skinMedal.indexOf(id);
       const free = Array.from({ length: MEDAL_SLOTS }, (_, i) => i).find((i) => !skinMedal[i]);
       const place = this.medalSlot >= 0 ? this.medalSlot : at >= 0 ? at : (free ?? 0);
       this.medalSlot = -1;
-      if (place === at) VQFashionMgr.takeOffFashion(MEDAL, at);
-      else VQFashionMgr.wearFashion(id, place);
-    } else if (this.isWorn(id) && id === barePiece(part)?.id) FloatEffect.upItems(KEEPS_ONE);
-    else if (this.getNowWear(part) === id) VQFashionMgr.takeOffFashion(part);
-    else VQFashionMgr.wearFashion(id);
+      if (place === at) this.takeOff(MEDAL, at);
+      else this.putOn(piece, place);
+    } else if (this.wornRow(part, chosen)?.id === id && id === barePiece(part)?.id)
+      FloatEffect.upItems(KEEPS_ONE);
+    else if (this.getNowWear(part, chosen) === id) this.takeOff(part);
+    else this.putOn(piece);
+  }
+
+  private putOn(piece: VQFashionClothesTbl, place = 0): void {
+    wear(this.chosen, piece, place);
+    VQFashionMgr.wearFashion(piece.id, place);
+  }
+
+  private takeOff(part: FashionPartType, place = 0): void {
+    takeOff(this.chosen, part, place);
+    VQFashionMgr.takeOffFashion(part, place);
   }
 }
 
