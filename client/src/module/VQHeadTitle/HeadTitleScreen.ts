@@ -127,7 +127,8 @@ export abstract class HeadTitleScreen<
   private wear(row: VQHeadTitleTbl, val: number): void {
     if (!this.wearLock.take(row.id)) return;
     const request = TitleNoticeMsg.with({ type: TitleNoticeKind.Wear, val });
-    askRecord(this, request, { answer: TitleNoticeMsg });
+    // Back at his first choice before that is answered, he keeps it.
+    askRecord(this, request, { answer: TitleNoticeMsg, parallel: true });
   }
 }
 

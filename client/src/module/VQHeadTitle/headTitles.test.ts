@@ -53,7 +53,8 @@ test("an achievement counts, brings its title and its attributes; it is worn, an
   const { ui } = await opened(UINameConst.VQHeadTitleNewView);
   const figure = () => ui.m_comp_role.children.at(-1);
   const hero = await until(figure);
-  tap(ui.m_list_item.cells[2].m_btn_wear);
+  // He tries another before the answer, and comes back to it.
+  for (const at of [2, 1, 2]) tap(ui.m_list_item.cells[at].m_btn_wear);
   await play(3000);
   expect(figure()).toBe(hero);
   await restartServer(game);
