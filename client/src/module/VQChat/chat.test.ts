@@ -10,6 +10,7 @@ import {
   tap,
   tapText,
   textsOnScreen,
+  timer,
   UIText,
   type UIObject,
   uiRoot,
@@ -54,6 +55,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { GJJMgr } from "../../manager/GJJMgr";
 import { VQQuestionTbl, VQRelationshipGiftTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
+import { SDKUtils } from "../../utils/SDKUtils";
 import { BulletManager } from "../chat/BulletManager";
 import { cardLook } from "../chat/cardLook";
 import { ItemMgr } from "../item/ItemMgr";
@@ -278,6 +280,26 @@ test("a double tap says nothing twice; who cannot talk somewhere yet reads what 
   E.ins.event(EventName.ON_PLAYER_LV_UP);
   await play();
   expect(lacks()).toBe("");
+});
+
+test("a line that the platform reads for long goes out once, also when the chat has been left", async () => {
+  await startGame();
+  const chat = await openChat();
+  const { m_input, m_btn_send } = chat.ui.m_inputView;
+  vi.spyOn(SDKUtils, "chatReceive").mockImplementation((_name, _typed, done) =>
+    timer.once(800, {}, done, [true]),
+  );
+  m_input.m_input.type("有人吗");
+  tap(m_btn_send);
+  await play(700);
+  tap(m_btn_send);
+  await play(1500);
+  m_input.m_input.type("那我走了");
+  tap(m_btn_send);
+  chat.close();
+  await play(1500);
+  expect(contents(world)).toEqual(["有人吗", "那我走了"]);
+  expect((await openChat()).ui.m_inputView.m_input.m_input.text).toBe("");
 });
 
 test("a gift's bubble names it, only who gets it can take it from its card, and that tells when it is taken", async () => {

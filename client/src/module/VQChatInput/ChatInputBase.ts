@@ -9,10 +9,12 @@ import {
 import { enumChatType, z7z8ChatType } from "../../../message/enums";
 import type { UI_VQChatInputView } from "../../../res/ui/VQChatInput";
 import { type ChatContentVo, ChatManager } from "../../manager/ChatManager";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { MsgLock } from "../../tools/MsgLock";
+import { SDKUtils } from "../../utils/SDKUtils";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { quoteOf } from "../VQChat/quote";
@@ -49,6 +51,8 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
 
   /** The second tap of a double one finds the bar empty, or the same face. */
   private readonly lock = new MsgLock();
+  /** Lines that are on their way out, from the tap on. */
+  private readonly leaving = new Set<string>();
 
   protected abstract get input(): UIInput;
   protected abstract get call(): Attached;
@@ -94,6 +98,22 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     this.input.text = "";
     this.onDelCall();
     this.onDelReference();
+  }
+
+  /**
+   * The platform reads along, and may take its time: a second tap meanwhile lets nothing more out, and
+   * the line goes out although the bar has been left. `send` calls its argument once that is done.
+   */
+  protected letOut(typed: string, send: (sent: () => void) => unknown): void {
+    const line = `${this._chatType} ${this._username} ${typed}`;
+    const leave = () => this.leaving.delete(line);
+    this.leaving.add(line);
+    SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
+      if (!this.leaving.has(line)) return;
+      if (isFine) return void send(leave);
+      leave();
+      FloatEffect.upItems("输入有误");
+    });
   }
 
   /** The line is out. What he has written, called or quoted since belongs to the next one. */

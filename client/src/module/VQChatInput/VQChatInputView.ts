@@ -9,7 +9,6 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQFacialExpressionTbl, VQRelationshipFriendTbl } from "../../tbl";
 import { PlusUtils } from "../../utils/PlusUtils";
-import { SDKUtils } from "../../utils/SDKUtils";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -333,10 +332,9 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     // He may have gone on to another conversation before the platform and the server answer.
     const { _chatType: channel, _username: username, holdsHorn } = this;
     const { draft } = ChatManager.ins;
-    SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
-      if (this.destroyed) return;
-      if (!isFine) return FloatEffect.upItems("输入有误");
+    this.letOut(typed, (leave) =>
       ChatManager.ins.sendChat(channel, text, username, field, () => {
+        leave();
         if (draft === this.draft && !this.destroyed) {
           if (holdsHorn) this.takeHorn(false);
           return this.clearSent(extra, typed);
@@ -344,8 +342,8 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
         const words = writtenSince(draft.words, typed.replace(SHARE_TAG, ""));
         Object.assign(draft, { words, shares: [] });
         E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
-      });
-    });
+      }),
+    );
   }
 
   protected override sendEmoji(id: number): void {

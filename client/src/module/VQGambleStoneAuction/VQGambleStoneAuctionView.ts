@@ -8,7 +8,6 @@ import {
   type AuctionItem,
   UI_VQGambleStoneAuctionView,
 } from "../../../res/ui/VQGambleStoneAuction";
-import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -24,7 +23,7 @@ import { stoneNumber } from "../VQGambleStone/rules";
 import { drawSigns, HIT_MS } from "../VQGambleStoneCommon/CuttingTable";
 import { teachOnce } from "../VQGambleStoneCommon/firstVisit";
 import { HALL_MUSIC } from "../VQGambleStoneCommon/hallMusic";
-import { StoneChatBar } from "../VQGambleStoneCommon/StoneChatBar";
+import { StoneChatBar, type WayOut } from "../VQGambleStoneCommon/StoneChatBar";
 import { knockStep, playKnock, STONE_SKELETON, swapSlots } from "../VQGambleStoneCommon/stoneKnock";
 import type { VQGambleStoneBarrageView } from "../VQGambleStoneCommon/VQGambleStoneBarrageView";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -104,7 +103,8 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     ui.m_btn_bid.onClick(this, this.openBid);
     ui.m_btn_rules.onClick(this, () => showRules(RULES));
     this.chat.wrap(ui.m_chat);
-    this.chat.send = (typed, prefix, sent) => this.say(typed, prefix, sent);
+    const toAll = this.chat.wayOut;
+    this.chat.wayOut = () => this.toWatchers() ?? toAll();
   }
 
   override onEnable(): void {
@@ -351,15 +351,17 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     });
   }
 
-  private say(typed: string, prefix: string, sent: () => void): unknown {
+  /** Who watches a cut talks to those who do too. */
+  private toWatchers(): WayOut | undefined {
     const watched = this._watchItem?.data;
-    if (!watched) return ChatManager.ins.sendChat(this.chat.enumChatType, typed, "", prefix, sent);
-    return VQGambleStoneAuctionNet.ins.send(
-      this,
-      eCmdType.ga_chatList,
-      { value: [StoneTalkAction.Say], strvalue: [watched.stoneId, typed], parallel: true },
-      sent,
-    );
+    if (!watched) return undefined;
+    return (typed, _prefix, sent) =>
+      VQGambleStoneAuctionNet.ins.send(
+        this,
+        eCmdType.ga_chatList,
+        { value: [StoneTalkAction.Say], strvalue: [watched.stoneId, typed], parallel: true },
+        sent,
+      );
   }
 
   // A cut that is watched: the signs are known, and come one after the other.

@@ -50,10 +50,11 @@ test("what players call themselves and what they write shows letter for letter",
 
 test("the keyboard's own key sends what stands in the bar", () => {
   const bar = new StoneChatBar().wrap(uiRoot.addChild(UI_ChatInputView.create()));
-  bar.send = vi.fn();
+  const send = vi.fn();
+  bar.wayOut = () => send;
   bar.ui.m_input.m_input.type("好玉");
   bar.ui.m_input.m_input.submit();
-  expect(bar.send).toHaveBeenCalledWith("好玉", "", expect.any(Function));
+  expect(send).toHaveBeenCalledWith("好玉", "", expect.any(Function));
 });
 
 test("a line crosses at 200 pixels a second, and goes once its end has passed the edge", () => {
