@@ -12,6 +12,8 @@ import { close, open, openable, OPENING_MS, type Window } from "./windows";
 const ANSWER_MS = 600;
 /** At either end of an amount or a strip there is nothing to tell. */
 const ENDS = ["less", "more", "btn_left", "btn_right"];
+/** A land's stalls say above them what opens their next level. */
+const TOLD_ABOVE = /VQExploreSideEventShopView\/.*list_tab/;
 /** Where the player sees himself. */
 const OWN = /\/(self|own|hero|chosen|FloorItem)\//;
 
@@ -30,6 +32,7 @@ const isGrey = (node: DisplayNode): boolean =>
   node.grayed &&
   node.hears &&
   !ENDS.includes(node.name) &&
+  !TOLD_ABOVE.test(pathOf(node)) &&
   node.contains(under(node));
 
 const isDeadHead = (node: DisplayNode): boolean =>

@@ -6,7 +6,6 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQExploreSideEventShopTbl, VQExploreSideEventShopLevelTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { landArt, landName } from "../VQBigWorld/sideLineLooks";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { buyOffer } from "./purchase";
 import { ownBuyer } from "./ownBuyer";
@@ -75,14 +74,9 @@ export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventSho
     return openingScore(this.geologyId, level) <= this.score;
   }
 
-  /** A locked level springs back to the one before. */
+  /** A locked level springs back to the one before; what opens it stands above the goods. */
   private onClickItem(index: number): void {
-    const level = this.levels[index];
-    if (this.isOpen(level)) this.chosen = index;
-    else {
-      const score = StringUtils.convertNum(openingScore(this.geologyId, level));
-      FloatEffect.upItems(`在这儿花到${score}金币，${level}级就开`);
-    }
+    if (this.isOpen(this.levels[index])) this.chosen = index;
     this.redraw();
   }
 

@@ -59,6 +59,7 @@ test("from the main screen: one good, all the others, new ones for a rising pric
   const prices = VQShopDailyRefreshTbl.getCfgs().map(({ cost }) => cost[0][1]);
   for (let times = 1; times <= prices.length; times++) {
     tapText("换一批");
+    tapText("全买了"); // what he sees is as good as gone
     await until(() => DC.selfVo.shopData.drc === times);
     await play(100);
     tapText("换一批"); // a double tap pays for one shelf
@@ -99,9 +100,10 @@ test("what is spent at a land's stalls opens their next level; its goods were re
   DC._shopBuyMsg(eShopType.sideEvent, 5);
   await play();
   expect(DC.selfVo.shopData.sideEventArr).toEqual([]);
+  const told = notices();
   tapText("2级");
   await play();
-  expect(view.ui.m_list_tab.selectedIndex).toBe(0);
+  expect([view.ui.m_list_tab.selectedIndex, told]).toEqual([0, []]);
   for (let id = 1; id <= 4; id++) {
     const offer = offerOf(eShopType.sideEvent, id)!;
     DC._shopBuyMsg(eShopType.sideEvent, id, [], offer.limit!);
