@@ -10,6 +10,7 @@ import { AdvertPeriod, ADVERT_TICKET } from "../module/adv/rules";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { single } from "../single";
 import { AdDailyrewardTbl, AdTbl, VQShopCycleTbl } from "../tbl";
+import { MsgLock } from "../tools/MsgLock";
 import { dayStart, SECONDS_PER_DAY, timeOfDay, wallClock, weekStart } from "../utils/calendar";
 import { DateUtil } from "../utils/DateUitl";
 import { SDKUtils } from "../utils/SDKUtils";
@@ -95,6 +96,8 @@ export class AdvManager {
   private ticketsBefore = 0;
   /** The advert for which that ticket goes: others may be tapped before the answer. */
   private ticketFor = 0;
+  /** The platform takes a while to begin, and a second tap would play another advert behind the first. */
+  private readonly starting = Object.assign(new MsgLock(), { delay: 3000 });
 
   constructor() {
     GSMIns.onGranted(eCmdType.advert, this, this.onAdvert);
@@ -159,8 +162,10 @@ export class AdvManager {
     if (!this.isOffered(id)) return;
     this.curAdvKey = id;
     const watch = () => {
-      if (!this.isOffered(id)) return;
+      if (this.starting.isLock || !this.isOffered(id)) return;
+      this.starting.addLock();
       SDKUtils.showAdvert(id, (isWatched) => {
+        this.starting.reset();
         if (isWatched) this.viewAdvSucc(id);
         else FloatEffect.upItems("没看完，不算数");
       });

@@ -22,6 +22,7 @@ export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
     EventName.VQ_BATTLE_PASS_REFRESH,
     EventName.VQ_EXPLORE_DATA_CHANGE,
     EventName.VQ_BATTLE_PASS_DATA_CHANGED,
+    EventName.REFRESH_ACHIEVE_TASK,
   ];
 
   private readonly msgLock = new MsgLock();

@@ -1,5 +1,5 @@
 /** What is bought once and pays by and by, each from its screen to the stock. */
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
@@ -27,6 +27,7 @@ import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQDynamicGiftTbl, VQGrowthFundTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { SDKUtils } from "../../utils/SDKUtils";
 import { JumpView } from "../jump/JumpView";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { countdownText } from "../VQEndlessGift/VQEndlessGiftView";
@@ -226,6 +227,19 @@ test("the gifts of a feature's goals are claimed on its page, once", async () =>
     [6, 7, 8, 9, 10].map(async (id) => (await ask(eCmdType.presentGift, [id])).refusal),
   );
   expect(claimed).toContain(3018);
+});
+
+test("a double tap plays one advert, however long the platform takes to begin", async () => {
+  await startOnMainScreen();
+  const shown = vi.spyOn(SDKUtils, "showAdvert").mockReturnValue();
+  JumpView.openNamed("VQAdvertView");
+  const { ui } = await opened(UINameConst.VQAdvertView);
+  await play(500);
+  for (let taps = 0; taps < 2; taps++) {
+    tap(ui.m_btn_watch);
+    await play(150);
+  }
+  expect(shown).toHaveBeenCalledOnce();
 });
 
 test("an advert that is watched to its end speeds up idling; one that is not pays nothing", async () => {
