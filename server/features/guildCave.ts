@@ -35,9 +35,9 @@ import { buy, count, drawByPairs, grant, times } from "../player";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
+import { onResidentHours } from "../residents/hours";
 import { dayEnd, resetTime } from "../resetTime";
 import { playerState, stateOf } from "../state";
-import { isOnline } from "./friends/presence";
 import { writeLog } from "./guild/news";
 import { gainFund, gainGuildExp } from "./guild/treasury";
 import { scienceBonus } from "./guildScience";
@@ -45,8 +45,11 @@ import { sendMail } from "./mails";
 import { hasEnded } from "./shops/periods";
 
 const MONDAY = 1;
-/** A resident of the guild digs so often: they leave most of it to the players. */
-const RESIDENTS_DIG_EVERY = 1800;
+/**
+ * A resident of the guild digs so often, in a week in which a player does: with twenty digs a day of his
+ * they come down to the last goods of the stall.
+ */
+const RESIDENTS_DIG_EVERY = 900;
 const WHOLE = 10_000;
 const NO_GEM = 0;
 /** What bursts takes these cells along. */
@@ -58,7 +61,7 @@ const AROUND = [
   [0, -1],
 ];
 
-const caveOf = stateOf("guildCave", (_: Guild) => ({
+export const caveOf = stateOf("guildCave", (_: Guild) => ({
   level: 1,
   layers: { 1: newLayer(1) } as Record<number, caveData>,
 }));
@@ -77,9 +80,19 @@ const diggerOf = playerState("caveDigger", ({ server: { now } }) => ({
 
 /** The members dig out the gems of a layer together, and go down to the next. It caves in with the week. */
 export function guildCave(server: GameServer): void {
-  onMemberEnter(server, (player, guild) =>
-    player.push(eCmdType.unionCaveInfo, infoFor(player, caveOf(guild).layers)),
-  );
+  const sendLayers = (player: Player, guild: Guild) =>
+    player.push(eCmdType.unionCaveInfo, infoFor(player, caveOf(guild).layers));
+  const digs = onResidentHours(server, "guildCaveResidents", RESIDENTS_DIG_EVERY, (times) => {
+    for (const guild of allGuilds(server).filter(isBegun)) {
+      for (let left = times; left > 0; left--) digAsResident(guild, left === 1);
+      for (const member of guild.online) sendLayers(member, guild);
+    }
+  });
+
+  onMemberEnter(server, (player, guild) => {
+    digs();
+    sendLayers(player, guild);
+  });
 
   onMemberLeave(server, mailAll);
 
@@ -93,6 +106,7 @@ export function guildCave(server: GameServer): void {
   });
 
   server.schedule.weekly("guildCaveRewards", MONDAY, dayEnd(), () => {
+    digs();
     for (const guild of allGuilds(server))
       for (const member of guild.members) mailAll(member, guild);
   });
@@ -107,17 +121,6 @@ export function guildCave(server: GameServer): void {
     }
   });
 
-  server.schedule.every("guildCaveResidents", RESIDENTS_DIG_EVERY, () => {
-    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
-      const { level, layers } = caveOf(guild);
-      const free = cellsOf(layers[level]).filter(([x, y]) => !layers[level].grids[cellKey(x, y)]);
-      const diggers = guild.members.filter((one) => one.isResident && isOnline(one));
-      if (diggers.length === 0 || free.length === 0) continue;
-      const [x, y] = server.chance.pick(free);
-      server.act(server.chance.pick(diggers), eCmdType.unionCave, [level, x, y]);
-    }
-  });
-
   server.onCommand(eCmdType.unionCaveInfo, (player) =>
     infoFor(player, caveOf(requireCave(player)).layers),
   );
@@ -126,6 +129,29 @@ export function guildCave(server: GameServer): void {
   server.onCommand(eCmdType.unionCaveReward, caveReward);
   server.onCommand(eCmdType.unionCaveShopBuy, caveShopBuy);
   server.onCommand(eCmdType.unionCaveDiscount, caveDiscount);
+}
+
+/** Whether a player has dug this week. */
+function isBegun(guild: Guild): boolean {
+  const players = guild.members.filter((one) => !one.isResident).map(({ username }) => username);
+  return Object.values(caveOf(guild).layers).some(({ grids }) =>
+    Object.values(grids).some(([username]) => players.includes(username)),
+  );
+}
+
+/** Only the last of those who came while nobody looked is told of. */
+function digAsResident(guild: Guild, isTold: boolean): void {
+  const { chance } = guild.server;
+  const { level, layers } = caveOf(guild);
+  const layer = layers[level];
+  const free = cellsOf(layer).filter(([x, y]) => !layer.grids[cellKey(x, y)]);
+  const diggers = guild.members.filter(({ isResident }) => isResident);
+  if (diggers.length === 0 || isLayerOver(layer)) return;
+  const [[x, y], digger] = [chance.pick(free), chance.pick(diggers)];
+  uncover(digger, layer, x, y, false);
+  payLeavers(guild, layer);
+  if (isTold) tellOfDig(guild, digger, layer, [x, y], CaveLuck.None);
+  if (isLayerOver(layer)) descend(guild);
 }
 
 function requireCave(player: Player): Guild {
@@ -152,7 +178,7 @@ const cave: CommandHandler<eCmdType.unionCave> = (player, [level, x, y]) => {
   payLeavers(guild, layer);
   const multiplier = multiplierFor(player, oldLuck);
   const inv = grant(player, times([chance.pick(Settings.reward ?? [])], multiplier));
-  writeLog(guild, player, eUnionLog.cave, player.data.nickname, layer.cfgId, x, y, held.luck);
+  tellOfDig(guild, player, layer, [x, y], held.luck);
   if (isLayerOver(layer)) descend(guild);
   tellGuild(guild, level);
   return {
@@ -236,6 +262,14 @@ function digsOf(player: Player): TimedCount {
   const limit = item_max + scienceBonus(player, ScienceEffect.DigsKept);
   return (held.digs = settled(held.digs, limit, recovery_time, player.server.now));
 }
+
+const tellOfDig = (
+  guild: Guild,
+  digger: Player,
+  { cfgId }: caveData,
+  cell: [x: number, y: number],
+  luck: CaveLuck,
+) => writeLog(guild, digger, eUnionLog.cave, digger.data.nickname, cfgId, ...cell, luck);
 
 const drawLuck = ({ chance }: Player): CaveLuck => chance.pick([CaveLuck.Cat, CaveLuck.Pig]);
 

@@ -1,11 +1,15 @@
 import { expect, test, vi } from "vitest";
 import { eCmdType } from "../../client/message/commands";
-import { eRankType, unionSLGType } from "../../client/message/enums";
+import { eRankType, GuildBossReward, unionSLGType } from "../../client/message/enums";
 import type { OneMailData } from "../../client/message/game/MailMsg";
 import { RankDataC2GS } from "../../client/message/game/RankMsg";
 import { OpenRestrictGridC2GS } from "../../client/message/game/RestrictMsg";
 import { unionSLGEvent } from "../../client/message/vq/unionWorld";
+import { stagesOf } from "../../client/src/module/VQGuildBoss/rules";
+import { gemsOf, mapOfLevel } from "../../client/src/module/VQGuildWorldCave/rules";
 import { dueTiers, TierKind } from "../../client/src/module/VQGuildWorldBoss/rules";
+import { FIND_POINTS } from "../../client/src/module/VQRestrictArea/rules";
+import { RestrictAchieveTbl, RestrictAreaTbl, VQGuildWorldCaveShopTbl } from "../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, weekStart } from "../../client/src/utils/calendar";
 import { TianTiMatchC2GS } from "../../client/message/game/TianTiMsg";
 import { loadTables } from "../../tables";
@@ -18,14 +22,21 @@ import { currentSeason, deedsOf } from "../features/arena/standing";
 import { isToday } from "../features/days";
 import { setUpPlayer } from "../features/development";
 import { computeFight } from "../features/fights";
-import { hoursOf, hunterOf as bossHunterOf } from "../features/guildBoss/lair";
+import {
+  hoursOf,
+  hunterOf as bossHunterOf,
+  lairOf,
+  rowOf as rowOfBoss,
+} from "../features/guildBoss/lair";
 import { harmOf, lineupOf } from "../features/guildBoss/lineup";
 import { powerOf } from "../features/guild/records";
 import { signsOf } from "../features/guild/signIn";
 import { isRunning } from "../features/guildEscort/cars";
+import { caveOf } from "../features/guildCave";
 import { donationCounts } from "../features/guildScience/research";
 import { changePoints, endMatch, matchOf } from "../features/ladder/standing";
 import { addScore, placeIn, standingsAmong } from "../features/rankings";
+import { findsOfGuild } from "../features/restrictArea";
 import { hunt } from "../features/sandworm/hunt";
 import { hunterOf, rowOf } from "../features/sandworm/state";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../guilds";
@@ -75,7 +86,7 @@ test("the residents' carts go out on each day of an escort week, whoever looks i
   }
 });
 
-test("a guild's maze is searched while its members are away; the week's mail is for whoever has opened a slab", () => {
+test("a guild's maze is searched, and its cave dug out, while its members are away; the week's mail is for whoever has opened a slab", () => {
   const { server } = freshStart();
   const [walker, sleeper, leaver] = ["阿满", "小鱼", "石敢"].map((account) =>
     setUpPlayer(server, { account, sample: "seasoned", cLv: 12, inGuild: true }),
@@ -89,6 +100,9 @@ test("a guild's maze is searched while its members are away; the week's mail is 
     server.act(one, OpenRestrictGridC2GS.with({ layer: 0, x: 2, y: 1 }));
     server.act(one, OpenRestrictGridC2GS.with({ layer: 0, x: 1, y: 2 }));
   }
+  const guild = guildOf(walker)!;
+  guild.data.level = 5;
+  server.act(walker, eCmdType.unionCave, [1, 1, 1]);
   const mailsOf = (player: Player, row = 2900) =>
     player.states
       .get("mails", () => ({ mails: [] as OneMailData[] }), player)
@@ -96,7 +110,23 @@ test("a guild's maze is searched while its members are away; the week's mail is 
   server.moveClock(5 * SECONDS_PER_DAY);
   leaveGuild(leaver);
   expect(mailsOf(leaver, 3200)).toHaveLength(1);
-  server.moveClock(9 * SECONDS_PER_DAY);
+
+  // With what the first maze holds for himself, whoever searches it sees the week's last reward.
+  server.moveClock(2 * SECONDS_PER_DAY - 120);
+  catchUpResidents(server);
+  const found = allGuilds(server).map((guild) => findsOfGuild(guild).points);
+  const [{ map_number, treasure }] = RestrictAreaTbl.rows;
+  const points = found.reduce((sum, one) => sum + one, 0) / found.length;
+  expect(points + map_number * treasure * FIND_POINTS).toBeGreaterThanOrEqual(
+    RestrictAchieveTbl.rows.at(-1)!.achieve,
+  );
+  // And whoever digs as often as he can in six evenings opens the layer from which the stall sells all.
+  const last = Math.max(...VQGuildWorldCaveShopTbl.getAllCfg().map(({ limit }) => limit));
+  const toDig = Array.from({ length: last - caveOf(guild).level }, (_, at) =>
+    gemsOf(mapOfLevel(last - 1 - at)!).flatMap(({ cells }) => cells),
+  );
+  expect(toDig.flat().length).toBeLessThan(6 * 20);
+  server.moveClock(7 * SECONDS_PER_DAY + 120);
   expect(mailsOf(leaver)).toHaveLength(0);
   expect([mailsOf(walker).length, mailsOf(sleeper).length]).toEqual([1, 0]);
   // That of the eight tiers up to 950 points.
@@ -280,6 +310,24 @@ test("three marches to the sandworm earn its first thanks, for a member of his g
     const { harm } = hunterOf(member).own;
     expect(dueTiers(cfgid, TierKind.Personal, harm), guild.data.name).not.toEqual([]);
   }
+});
+
+test("whose mates are all residents sees every reward of the guild's boss for five fights of his own", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", inGuild: true });
+  server.moveClock(hoursOf(server)!.end + 60 - server.now);
+  const guild = guildOf(player)!;
+  const { boss } = lairOf(guild);
+  const { Hits, Kills, Help } = GuildBossReward;
+  const done: [GuildBossReward, times: number][] = [
+    [Hits, boss.beatCount + 5],
+    [Kills, boss.killCount],
+    [Help, bossHunterOf(player, guild).own.helpCount],
+  ];
+  const beyondReach = done.filter(
+    ([kind, times]) => times < stagesOf(kind, rowOfBoss(guild)).at(-1)!.need,
+  );
+  expect(beyondReach).toEqual([]);
 });
 
 test("before the guild's boss nobody stands high only for the strong shadows that he takes along", () => {

@@ -39,7 +39,7 @@ import {
 } from "./lair";
 import { harmOf, lineupOf } from "./lineup";
 import { bossRanks, payRanks } from "./ranks";
-import { mateOf, payMates, requireMates, team } from "./team";
+import { borrowShadow, mateOf, payMates, requireMates, team } from "./team";
 
 /** Longer than any fight takes to be seen. */
 const FIGHT_SECONDS = 900;
@@ -208,7 +208,7 @@ function sendResidents(guild: Guild): boolean {
     );
     if (free.length === 0) return true;
     const resident = server.chance.pick(free);
-    hunterOf(resident, guild).visits++;
+    if (++hunterOf(resident, guild).visits === RESIDENTS.visits) borrowShadow(resident, guild);
     const strength = RESIDENTS.harm * server.chance.between(0.8, 1.2);
     land(resident, guild, Math.round(resident.data.combatPower * strength));
   }

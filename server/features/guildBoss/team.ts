@@ -87,6 +87,14 @@ export function team(server: GameServer): void {
   });
 }
 
+/** Whoever has only residents for mates helps them, as far as his shadow goes. Players have it to themselves. */
+export function borrowShadow(resident: Player, guild: Guild): void {
+  const players = guild.members.filter((member) => !member.isResident);
+  if (players.length !== 1 || hindranceOf(players[0], guild, false)) return;
+  hunterOf(resident, guild).team = [{ username: players[0].username, isInPerson: false }];
+  payMates(resident, guild);
+}
+
 /** Those who were taken along get their share, and the team is free again. */
 export function payMates(player: Player, guild: Guild): void {
   const { imagereward, Onlineassistance, OnlineassistanceTime, OnlineassistanceMail } = settings();
