@@ -200,6 +200,8 @@ function goalsOfDeeds() {
     ...always(rowsOf("VQWeekTask"), "type", "max", WEEK),
     ...always(explored(rowsOf("VQBattlePassCareer")), "limit", "exp", PASS),
     ...always(explored(rowsOf("VQDailyExplore")), "limit", "daily_num", 1),
+    ...always(explored(rowsOf("VQExploreEventExtra")), "limit", "explore_val", 1),
+    ...always(rowsOf("VQGuildWeektask"), "type", "max", WEEK),
     ...always(quick, "limit", "steps", 1),
     ...always(rowsOf("VQTrialTask"), "mission", "value1", WEEK).map((goal) => ({
       ...goal,
@@ -220,14 +222,42 @@ test("whoever plays in the evenings only gets as far as every goal of steps asks
   expect(asked.length).toBeGreaterThan(200);
 });
 
-test("a week of evenings finds the red packets that the dearest goods of their exchanges cost", () => {
-  const [PACKET, STEPS_A_WEEK, WHOLE] = [904, 41 * 6, 10_000];
-  const finds = rowsOf("VQRaterewardRandom").filter(({ reward }) => hasKey(reward, PACKET));
-  const rates = finds.map(({ rate }) => Number([rate].flat()[0]));
-  const prices = rowsOf("VQActivity2").flatMap(({ cost }) =>
-    hasKey(cost, PACKET) ? Number([cost].flat(2)[1]) : [],
+type Goods = [key: unknown, count: number][];
+
+/** Of an item, on the way, in a week of evenings but one. */
+function foundInEvenings(item: number): number {
+  const [STEPS_A_WEEK, WHOLE] = [41 * 6, 10_000];
+  const rates = rowsOf("VQRaterewardRandom").flatMap(({ reward, rate }) =>
+    (reward as Goods).flatMap(([key], at) => (key === item ? (rate as number[])[at] : [])),
   );
-  expect((Math.min(...rates) * STEPS_A_WEEK) / WHOLE).toBeGreaterThanOrEqual(Math.max(...prices));
+  return (Math.min(...rates) * STEPS_A_WEEK) / WHOLE;
+}
+
+const countIn = (goods: unknown, item: number): number =>
+  ((goods ?? []) as Goods).find(([key]) => key === item)?.[1] ?? 0;
+
+test.each([
+  ["crackers", 902],
+  ["moon cakes", 903],
+  ["red packets", 904],
+  ["leaves", 906],
+  ["small fireworks", 908],
+])("a week of evenings finds the %s that the dearest goods of an exchange cost", (_, item) => {
+  const free = entriesOf("Pass").filter(({ viplevel }) => !viplevel);
+  const given = free.reduce((sum, { bonus }) => sum + countIn(bonus, item), 0);
+  const prices = entriesOf("Exchange").map(({ cost }) => countIn(cost, item));
+  expect(Math.max(...prices)).toBeGreaterThan(0);
+  expect(foundInEvenings(item) + given).toBeGreaterThanOrEqual(Math.max(...prices));
+});
+
+test("at the lantern fair a week of evenings lights the whole sign, also for whoever has no friends", () => {
+  const [LANTERN, EVENINGS] = [901, 6];
+  const aDay = entriesOf("Task")
+    .filter(({ limit }) => limit !== ServerCounter.FriendGifts)
+    .reduce((sum, { bonus }) => sum + countIn(bonus, LANTERN), 0);
+  const sign = entriesOf("Pass").filter(({ parameterone }) => parameterone === LANTERN);
+  const top = Math.max(...sign.map(({ value }) => Number(value)));
+  expect(aDay * EVENINGS + foundInEvenings(LANTERN)).toBeGreaterThanOrEqual(top);
 });
 
 test("what comes round again asks for no deed that comes to an end", () => {
@@ -657,10 +687,6 @@ test.each([
   const rates = rowsOf("VQPower").filter(({ attribute }) => String(attribute).startsWith("SPEED"));
   expect(rates.map(({ power_rate }) => power_rate)).toEqual([0, 0, 0, 0]);
 });
-
-function hasKey(pairs: unknown, key: number): boolean {
-  return Array.isArray(pairs) && pairs.some((pair) => Array.isArray(pair) && pair[0] === key);
-}
 
 test("what a lingbao or a partner says in short, his skill does", () => {
   const skills = new Map(rowsOf("VQSkillClient").map(({ id, desc }) => [id, String(desc)]));
