@@ -15,6 +15,7 @@ export class VQDailyWantedRedData extends VQReddotData {
     EventName.VQ_MONSTER_REWARD_UPDATE,
     EventName.VQ_MONSTER_REWARD_CLICK,
     EventName.UPDATE_BAG,
+    EventName.VQ_COMBAT_POWER_CHANGED,
   ];
 
   override realRefresh(): void {

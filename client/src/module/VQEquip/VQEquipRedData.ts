@@ -16,6 +16,7 @@ export class VQEquipRedData extends VQReddotData {
     EventName.CURRENCY_NUM_CHANGED,
     EventName.VQ_ROLE_GRADE_CHANGED,
     EventName.FUNCTION_OPEN,
+    EventName.VQ_COMBAT_POWER_CHANGED, // a piece is worth what it adds to the rest
   ];
   protected override readonly countsLater = true;
 

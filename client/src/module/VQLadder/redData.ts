@@ -13,6 +13,7 @@ const TRIGGERS = [
   EventName.VQ_MAIN_LEVEL_UPDATE,
   EventName.VQ_EXPLORE_DATA_CHANGE,
   EventName.OPEN_CLOSE_PANEL,
+  EventName.VQ_COMBAT_POWER_CHANGED,
 ];
 
 export const towerDot = (land: number): string => `${VQReddotConst.towerList}.${land}.tower`;

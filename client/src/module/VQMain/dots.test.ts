@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from "vitest";
 import type { DisplayNode } from "../../../../engine";
 import { count, giveTitleTasks, grant, sync } from "../../../../server/player";
 import { setUpPlayer } from "../../../../server/features/development";
-import { play, until } from "../../../../testing/bench";
+import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { recordWith } from "../../../../testing/records";
 import { moveClock } from "../../../../testing/server";
@@ -10,6 +10,8 @@ import { eCmdType } from "../../../message/commands";
 import { ActiveClaimKind, enumStatus, ServerCounter } from "../../../message/enums";
 import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { OneMailBase, UserMailList } from "../../../message/game/MailMsg";
 import { EquipPutonC2GS } from "../../../message/game/UserEquipMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
@@ -84,6 +86,26 @@ test("whatever calls anywhere calls from the main screen on, as a gift for his p
   expect(gifts).toBeGreaterThan(0);
   VQPresentMgr.ins.claim(POWER_GIFT);
   await until(() => tree.getReddotCount(red.roleGift) === gifts - 1);
+});
+
+test("no dot lags behind the stock or the power, whichever way they change", async () => {
+  await startOnMainScreen({ cLv: 14, chapter: 44 });
+  const { dataDic, nodeDic } = VQReddotManager.ins;
+  const calling = () => [...nodeDic.values()].flatMap(({ name, count }) => (count > 0 ? name : []));
+  const stock = DC.getBagData().itemArr.map(({ id, num }) => ({ id, num }));
+  const spend = (sign: number) => {
+    const itemArr = stock.map(({ id, num }) => ItemGS2C.of(id, num * sign));
+    DC.addInventoryToC(InventoryAddGS2C.with({ itemArr }));
+  };
+  const rise = (newPower: number) => DC.onCombatChag({ oldPower: DC.getHeroPower(), newPower });
+  for (const change of [() => rise(1), () => rise(1e9), () => spend(-1), () => spend(1)]) {
+    change();
+    await play(1000, LONG_FRAME_MS);
+    const shown = calling();
+    for (const counter of dataDic.values()) counter.refreshReddot();
+    await play();
+    expect(shown).toEqual(calling());
+  }
 });
 
 test("the tasks call until all are claimed, also the box that a claim fills, and then for the next", async () => {

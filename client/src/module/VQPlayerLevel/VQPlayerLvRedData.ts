@@ -26,6 +26,7 @@ export class VQPlayerLvRedData extends VQReddotData {
     EventName.VQ_PLAYER_LV_DATA_CHANGE,
     EventName.VQ_AREA_DATA_CHANGE,
     EventName.SERVER_TIME_UPDATE,
+    EventName.VQ_COMBAT_POWER_CHANGED,
   ];
   protected override readonly countsLater = true;
 

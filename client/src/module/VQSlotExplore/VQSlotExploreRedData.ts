@@ -13,6 +13,7 @@ export class VQSlotExploreRedData extends VQReddotData {
     EventName.INVENTORY_ADD_GS2C,
     EventName.VQ_TREASUREPOT_CHANGED,
     EventName.PLAY_MSG_DATA,
+    EventName.STOCK_CHANGED, // refining takes the same steel
   ];
   private qualities: readonly number[] = [];
 
