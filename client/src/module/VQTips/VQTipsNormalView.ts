@@ -41,7 +41,7 @@ export enum BtnStyle {
 }
 
 const { tp_2, tp_3, tp_4, tp_7, tp_11, tp_12, tp_21, tp_22 } = enumItemType;
-const USED_AT_ONCE: readonly number[] = [tp_2, tp_3, tp_4, tp_7];
+const USED_AT_ONCE: readonly number[] = [tp_2, tp_3, tp_7];
 const BOXES: readonly number[] = [tp_3, tp_12];
 const CHOICES: readonly number[] = [tp_11, tp_21];
 /** Rows of `VQGamePanel`: where presents are given, and the dog's road, whose shelf opens timed chests. */
@@ -123,12 +123,12 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
 
     const row = (this.row = ItemMgr.ins.getConfig(key));
     this._max = row ? DC.getItemCostNum(key) : 0;
-    // What found no room when it arrived is used too.
-    const hasUse =
-      row && (givesGoods(row) || row.type === tp_4 || isSeal(row) || row.id === SEASON_DEED);
+    const hasUse = row && (givesGoods(row) || isSeal(row) || row.id === SEASON_DEED);
     const isOwn = isSelf && this._max > 0;
     this.outPutTbl = outputOf(key);
     if (isOwn && row && usedElsewhere(row)) this.setStyle(BtnStyle.Onward);
+    // It found no room when it arrived.
+    else if (isOwn && row?.type === tp_4) this.setStyle(BtnStyle.Amount);
     else this.setStyle(isOwn && hasUse ? this.getBtnStyle(row.type) : BtnStyle.None);
   }
 
