@@ -143,6 +143,28 @@ test("nor does it reach the window that its first half has opened", async () => 
   expect(isOpen(UINameConst.VQYaoMingLuFettersView)).toBe(false);
 });
 
+test("nor does it reach what lies below the window that it closes, but for the next one's way out", async () => {
+  const { main } = await startOnMainScreen();
+  const { m_tanbao } = main.ui.m_midBtns;
+  const { x, y } = placeOf(m_tanbao)!;
+  let explored = 0;
+  m_tanbao.onClick(null, () => explored++);
+  const windows: UIInfo<FUIBase>[] = [
+    UINameConst.VQAutoExploreView,
+    UINameConst.VQHeadTitleLimitView,
+  ];
+  for (const window of windows) {
+    FGUIManager.ins.createOrOpenPanel2(window);
+    await until(() => isOpen(window));
+  }
+  await play(400);
+  for (let taps = 0; taps < 3; taps++) {
+    stage.input.tap(x, y);
+    await play(150);
+  }
+  expect([...windows.map(isOpen), explored]).toEqual([false, false, 0]);
+});
+
 test("it puts two celebrations away, and taps no button in the second", async () => {
   await startOnMainScreen();
   for (const onButton of [true, false]) {

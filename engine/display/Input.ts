@@ -24,6 +24,8 @@ export class Input {
   heardAt: number | undefined = undefined;
   /** What is being tapped, while its listeners run. */
   tapped: DisplayNode | undefined = undefined;
+  /** When the last tap was, by `clock.elapsed`. */
+  lastTapTime = -Infinity;
   /** Told of every press before any listener can stop it: the UI root closes its pop-ups here. */
   beforePress: ((target: DisplayNode) => void) | undefined;
 
@@ -98,6 +100,7 @@ export class Input {
     this.raise(pointer);
     if (tapped && press.pressed.length > 0 && !under.swallowsTaps) {
       this.tapped = tapped;
+      this.lastTapTime = clock.elapsed;
       this.raise(new Pointer(NodeEvent.CLICK, tapped, x, y, press));
       this.tapped = undefined;
     }
@@ -170,6 +173,7 @@ export class Input {
     this.presses.clear();
     this.dragged = null;
     this.enabled = this.multiTouch = true;
+    this.lastTapTime = -Infinity;
   }
 
   private dragStarter(node: DisplayNode, id: number): (pointer: Pointer) => void {

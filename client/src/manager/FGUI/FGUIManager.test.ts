@@ -167,6 +167,7 @@ test("a close ends what the view began since it awoke, and its destruction the r
   tap(manager.getPanel(A.uiName)!.ui.m_btn);
   expect(log).toEqual(["lasting", "tapped"]);
   manager.closePanel("A");
+  clock.tick(300); // for so long a second tap reaches nothing below
   expect(liveCounts()).toEqual(before);
 });
 

@@ -15,7 +15,8 @@ import {
   uiRoot,
 } from "../../../../engine";
 import { UILayerType } from "../../../message/enums";
-import { closers, farewells } from "../../../res/ui/VQCommon/closers";
+import { closers } from "../../../res/ui/VQCommon/closers";
+import { coverLastTap } from "../../../res/ui/VQCommon/coverLastTap";
 import { game } from "../../game";
 import { type BusEvent, E } from "../E";
 import { EventName } from "../EventName";
@@ -336,7 +337,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   clearWinShell(): void {
     const shell = this.winShell;
-    if (shell) farewells.get(this.ui)?.(this.ui);
+    if (shell) coverLastTap(this.ui);
     this.winShell = undefined;
     this._isTopLayer = false;
     shell?.destroy(false);
