@@ -160,8 +160,8 @@ export class VQGuildMgr {
     });
   }
 
-  /** `onRefused` asks anew for what else shows them. */
-  joinGuild(ids: string[], onRefused?: () => void): void {
+  /** `onRefused` asks anew for what else shows them. Where he is let in at once, he asks `alone`. */
+  joinGuild(ids: string[], onRefused?: () => void, alone = ids.length > 1): void {
     this.awaitNewGuild();
     const onFailed = (error?: string) => {
       this.endWait();
@@ -170,7 +170,7 @@ export class VQGuildMgr {
       this.getGuildList();
       onRefused?.();
     };
-    ask(this, eCmdType.unionJoin, { strvalue: [toJson(ids)], onFailed });
+    ask(this, eCmdType.unionJoin, { strvalue: [toJson(ids)], onFailed, alone });
   }
 
   /** Without an id the player's own guild. `VQ_GET_OWNER_GUILD_INFO` follows; outside a guild nothing. */

@@ -79,9 +79,9 @@ export class VQGuildHelpMgr {
     this.help(this.helpable.map(({ guid }) => guid));
   }
 
-  /** Asks the members to cut the price of these goods. */
+  /** Asks the members to cut the price of these goods: of the day's only one. */
   guildPDDHelp(shopId: number): void {
-    ask(this, eCmdType.unionHelpShopHelp, { value: [shopId] });
+    ask(this, eCmdType.unionHelpShopHelp, { value: [shopId], alone: true });
   }
 
   guildPDDBuy(choice: GuildHelpShopChoice): void {

@@ -105,10 +105,8 @@ export class VQQinLingMgr extends TrialRecord {
 
   /** Without words of his own, the settings' line is cried out. */
   reqRecruit(channel: RecruitChannel, text: string): void {
-    const request: { value: [RecruitChannel]; strvalue: [string] } = {
-      value: [channel],
-      strvalue: [text],
-    };
+    const value: [RecruitChannel] = [channel];
+    const request = { value, strvalue: [text] as [string], alone: true };
     ask(this, eCmdType.qinlingTrialRecruit, request, ({ value2 }) => {
       if (this.session.team) this.session.team.publishTime = value2[1];
       E.ins.event(EventName.VQ_QIN_LING_TEAM_UPDATE);

@@ -48,7 +48,7 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
     if (this.lock.isLock || !DC.chkItemCostEnough(cfg.costitem)) return;
     this.lock.addLock();
     const request = UnlockTombC2GS.with({ tombId: cfg.id });
-    askRecord(this, request, { answer: RelicsData }, () => {
+    askRecord(this, request, { answer: RelicsData, alone: true }, () => {
       this.redraw();
       this.enter();
     });

@@ -125,6 +125,7 @@ export abstract class TeamInvitations extends TeamRooms {
     const isSent = ask(VQTeamData.ins, eCmdType.teamPublishRecruit, {
       value: [channel, 0, chatId],
       strvalue: [GUID, text],
+      alone: true,
     });
     const name = TeamRooms.getCurrTeamCfg()?.name ?? "";
     if (isSent) VQChatCtrl.addPlayChatTrackingPoint(CHANNELS[channel], name, "招募");

@@ -52,7 +52,9 @@ export abstract class TeamRooms extends TeamQueries {
   /** Asked for last: hall or room. */
   private roomScreen: UIInfo | undefined = undefined;
 
+  /** Not while a room of his own is on its way. */
   static rTeamAutoMatch(kind: eTeambattleType, land: number, difficulty = 1): void {
+    if (isAsking(VQTeamData.ins, eCmdType.teamCreate)) return;
     ask(VQTeamData.ins, eCmdType.teamAutoMatch, { value: [kind, land, difficulty], ...SWITCHING });
   }
 

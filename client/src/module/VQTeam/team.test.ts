@@ -131,6 +131,7 @@ test("whoever cannot come along, or has found a team meanwhile, is not offered",
   const friend = rivalOf("柳青");
   befriend(game.player, friend.player);
   VQTeamCtrl.rTeamCreate(lingjing, 1);
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1); // tapped while his room is on its way
   await until(() => open("VQTeamCreateView"));
   tapText("找队友");
   const view = await opened(UINameConst.VQTeamFindTeammateView);

@@ -41,7 +41,7 @@ export function showWayIn(
     button.grayed = isTooWeak();
     button.setClick(() => {
       if (isTooWeak()) FloatEffect.upItems("战力还不够，再练练");
-      else VQGuildMgr.ins.joinGuild([guild.fId], onRefused);
+      else VQGuildMgr.ins.joinGuild([guild.fId], onRefused, !guild.needReview);
     });
   }
 }

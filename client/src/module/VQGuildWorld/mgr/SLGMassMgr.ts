@@ -66,7 +66,8 @@ export class SLGMassMgr implements GuildWorldPart {
     if (this.map.getSelfUnionSLGUserData(guid) || this.getSelfMassInfo(true))
       return FloatEffect.upItems("当前处于队伍中,无法集结");
     const value: [number, UnitType, number] = [timeIndex, proType || 0, isMass || 0];
-    ask(this, eCmdType.unionSLGMass, { value, strvalue: [guid] }, ({ value1 }) => {
+    const request = { value, strvalue: [guid] as [string], alone: true };
+    ask(this, eCmdType.unionSLGMass, request, ({ value1 }) => {
       const rally = fromJson(value1[1]);
       if (isOpen && rally?.guid) this.sendUnionSetNoApplyJoin(1, rally.guid);
     });

@@ -178,7 +178,8 @@ export class VQCSTeamCCtrl {
   /** An empty text stands for the table's line. */
   static rPublishRecruit(channel: RecruitChannel, chatId: number, chatStr: string): void {
     const value: [RecruitChannel, number] = [channel, chatId];
-    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeRecruit, { value, strvalue: [chatStr] });
+    const request = { value, strvalue: [chatStr] as [string], alone: true };
+    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeRecruit, request);
   }
 
   /** The next order follows from the answer: made of the last one it would undo this. */
