@@ -14,7 +14,7 @@ import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { hindranceOf } from "./dungeons";
 import { faceIn } from "./faces";
-import { matesIn, requireRoom } from "./rooms";
+import { matesIn, requireIdle, requireRoom } from "./rooms";
 import { gradeIn, isLucky, sendTokens, setGrade, standingOf } from "./standing";
 import { clearsOf, noteClear } from "./townClears";
 
@@ -91,7 +91,7 @@ const teamDoubleGet: CommandHandler<eCmdType.teamDoubleGet> = (player) => {
 const teamDouble: CommandHandler<eCmdType.teamDouble> = (player, _, [GUID = ""]) => {
   const room = requireRoom(player, GUID);
   if (room.doubleUser) refuse("这一趟已经有人用过罗盘了");
-  if (room.run) refuse(Refused.Outdated);
+  requireIdle(room);
   const own = standingOf(player);
   if (own.tokens === 0) player.send(pay(player, [[COMPASS, 1]]));
   else {
