@@ -72,8 +72,12 @@ export abstract class DailyShopPage<UI extends UI_VQDailyShopNewView> extends FU
   }
 
   /** What is on the shelf has gone once it is laid out anew. */
+  protected get isGoing(): boolean {
+    return isAsking(this, eCmdType.dailyShopRefresh);
+  }
+
   _onClickPurchase({ config }: DailyGoods): void {
-    if (isAsking(this, eCmdType.dailyShopRefresh)) return;
+    if (this.isGoing) return;
     const offer = offerOf(eShopType.daily, config.id);
     if (offer) spend(offer.cost, offer.goods, () => sendPurchase(eShopType.daily, config.id));
   }

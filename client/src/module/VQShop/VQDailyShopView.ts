@@ -24,6 +24,7 @@ export class VQDailyShopView extends DailyShopPage<UI_VQDailyShopView> {
   }
 
   clickBuyAll(): void {
+    if (this.isGoing) return;
     const goods = this.left().map(({ info }) => info.copyOne());
     const offers = goods.flatMap(({ cfgId }) => offerOf(eShopType.daily, cfgId) ?? []);
     if (offers.length === 0) return FloatEffect.upItems("架子已经空了");
