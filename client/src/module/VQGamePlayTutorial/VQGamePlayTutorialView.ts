@@ -2,6 +2,7 @@ import { clamp } from "../../../../engine";
 import { UI_VQGamePlayTutorialView } from "../../../res/ui/VQGamePlayTutorial";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGameplayTutorialTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 
 /** A play mode explained in a few pictures, a page at a time. */
 export class VQGamePlayTutorialView extends FUIBase<UI_VQGamePlayTutorialView> {
@@ -9,6 +10,7 @@ export class VQGamePlayTutorialView extends FUIBase<UI_VQGamePlayTutorialView> {
 
   private pages: VQGameplayTutorialTbl[] = [];
   private index = 0;
+  private readonly lock = new MsgLock();
 
   override onAwake(): void {
     const { m_btn_left, m_btn_right, m_btn_next } = this.ui;
@@ -25,7 +27,10 @@ export class VQGamePlayTutorialView extends FUIBase<UI_VQGamePlayTutorialView> {
     this.close();
   }
 
+  /** Of a double tap the second half would pass over a page unread. */
   private onNext(): void {
+    if (this.lock.isLock) return;
+    this.lock.addLock();
     if (this.index < this.pages.length - 1) this.turnTo(this.index + 1);
     else this.close();
   }

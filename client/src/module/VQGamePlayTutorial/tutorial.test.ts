@@ -18,7 +18,11 @@ test("a tutorial is paged to and fro, and its last page closes it", async () => 
   const names = [m_btn_right, m_btn_left, m_btn_next, m_btn_next].map(
     (button) => (tap(button), m_name.title),
   );
-  expect(names).toEqual(["伤带着走", "只有灵兽能进", "伤带着走", "挑一张符"]);
+  // The second half of a double tap turns no page.
+  expect(names).toEqual(["伤带着走", "只有灵兽能进", "伤带着走", "伤带着走"]);
+  await play(400);
+  tap(m_btn_next);
+  await play(400);
   expect(textsOnScreen()).toContain("3 / 3");
   tapText("知道了");
   expect(view.destroyed).toBe(true);
