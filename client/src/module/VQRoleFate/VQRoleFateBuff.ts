@@ -24,6 +24,8 @@ const NO_TOKEN = "先激活一件信物，香才有处可插";
 export class VQRoleFateBuff {
   private readonly _sk = new Skeleton(COMPASS);
   private readonly _skgm = new Skeleton(TRANSFER_COMPASS);
+  /** How often the compass has been set going: a new turn ends the one before. */
+  private turns = 0;
 
   constructor(private readonly ui: UI_VQRoleFateView) {
     ui.m_sk.addChild(new Skeleton(PLATFORM)).play(0, true);
@@ -53,14 +55,16 @@ export class VQRoleFateBuff {
 
   /** The compass begins slowly, runs on from fate to fate, and shows where it has stopped. */
   async playIdleSequence(sk: Skeleton, startId: number, maxFateId: number): Promise<void> {
+    const turn = ++this.turns;
     try {
-      sk.playbackRate = 1;
-      await playSk(`idle${startId}`, sk);
-      sk.playbackRate = FAST;
-      for (let id = startId + 1; id <= maxFateId + 2; id++) await playSk(`idle${id}`, sk);
+      for (let id = startId; id <= maxFateId + 2 && turn === this.turns; id++) {
+        sk.playbackRate = id === startId ? 1 : FAST;
+        await playSk(`idle${id}`, sk);
+      }
     } catch (error) {
       console.log("动画播放出错:", error);
     }
+    if (turn !== this.turns) return;
     // Who did not wait for the compass may have taken it already.
     if (this.fate.isApply === 0) VQRoleFateCtr.ins.openTips(true);
     if (sk.destroyed) return;
