@@ -65,6 +65,8 @@ export class VQHQCtrl extends PageMainCtrl {
   hlTop10Data: Record<string, HorcruxStage> = {};
 
   private readonly newLamps: number[] = [];
+  /** The crystals of each request whose stones have not come yet. */
+  private readonly turning = new Map<ItemDecomposeMSG, number>();
 
   constructor() {
     super();
@@ -209,21 +211,21 @@ export class VQHQCtrl extends PageMainCtrl {
   }
 
   private get stoneRoom(): number {
-    return stoneRoom() - Object.keys(this.souls.stoneDic).length;
+    const coming = [...this.turning.values()].reduce((sum, num) => sum + num, 0);
+    return stoneRoom() - Object.keys(this.souls.stoneDic).length - coming;
   }
 
   private useWaitingCrystals(): void {
-    let room = this.stoneRoom;
-    for (const { id, num } of DC.selfVo.bagData.itemArr.filter((item) => isCrystal(item.id))) {
-      if (room > 0) this.useCrystals(id, num, false);
-      room -= num;
-    }
+    for (const { id, num } of DC.selfVo.bagData.itemArr.filter((item) => isCrystal(item.id)))
+      if (this.stoneRoom > 0) this.useCrystals(id, num, false);
   }
 
   /** As many as there is room for. `isFind`: another find may be just like the one before it. */
   private useCrystals(id: number, num: number, isFind: boolean): void {
     const request = ItemDecomposeMSG.with({ itemArr: [ItemGS2C.of(id, num)], valArr: [1] });
-    askRecord(this, request, { answer: VQ_oneHSDataArr, parallel: isFind });
+    const end = () => this.turning.delete(request);
+    const options = { answer: VQ_oneHSDataArr, parallel: isFind, onFailed: end };
+    if (askRecord(this, request, options, end)) this.turning.set(request, num);
   }
 
   private resetPan(colour: HorcruxColor): void {

@@ -16,7 +16,11 @@ export class VQHQHunLingPageCtrl extends PageCtrlBase<VQHQHunLingView> {
 
   /** A `count` of 0 raises the layer of ten. */
   onLighting(lv: number, layer: number, lit: number, count: number, onFailed?: OnFailed): boolean {
-    return ask(this, eCmdType.horcrux4, { value: [lv, layer, lit, count], onFailed });
+    return ask(this, eCmdType.horcrux4, {
+      value: [lv, layer, lit, count],
+      alone: true,
+      onFailed,
+    });
   }
 }
 
@@ -52,6 +56,7 @@ export class VQHQHunHuanPageCtrl extends PageCtrlBase<VQHQHunHuanView> {
     return ask(this, eCmdType.horcrux2, {
       value: [SoulPlateAction.Raise, colour, level],
       strvalue: [],
+      isLast: true,
       onFailed,
     });
   }

@@ -4,6 +4,7 @@ import { grant, pay } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -304,9 +305,10 @@ test("the fire: one light, the rest of the ring, the next ring; the power counts
   const page = await openPage<VQHQHunLingView>(HQPage.Lamp);
   const oil = DC.getItemCostNum(641);
   const power = DC.selfVo.combatPower;
-  tapText("点一盏");
-  tapText("点一盏"); // before the answer
+  const said = notices();
+  for (const button of ["点一盏", "点一盏", "点满一圈"]) tapText(button); // before the answer
   await until(() => souls().fire.num === 7 && !page.isPlaying);
+  expect(said).toEqual([]);
   await tapThrough("点满一圈");
   await until(() => !page.isPlaying);
   expect([souls().fire.num, DC.getItemCostNum(641)]).toEqual([10, oil - 4]);
@@ -386,9 +388,12 @@ test("crystals wait among the items while the stone bag is full, and can be used
   FGUITipsManager.ins.showVQTips(643, { isSelf: true });
   await tapThrough("使用");
   expect([DC.getItemCostNum(643), Object.keys(souls().stoneDic).length]).toEqual([4, 299]);
-  player.send(grant(player, [[644, 2]])); // any reward; there is room for one
+  const said = notices();
+  // Any rewards; there is room for one.
+  for (const id of [644, 645]) player.send(grant(player, [[id, 2]]));
   await play(200);
   expect([DC.getItemCostNum(644), Object.keys(souls().stoneDic).length]).toEqual([1, 300]);
+  expect([DC.getItemCostNum(645), said]).toEqual([2, []]);
 
   // A stone on the plate leaves its place in the bag to the next crystal.
   await ask(eCmdType.horcrux2, [1, 1], ["[[1002,1,1]]"]);
