@@ -70,7 +70,7 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
     E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_INIT, this, (mazeId, run) => {
       if (mazeId !== this._tbl?.id) return;
       this._data = run;
-      this.refresh();
+      if (!this.wonCell) this.refresh();
     });
     E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_CHANGED, this, this.onDataChanged);
     E.ins.on(EventName.INIT_SELFSETOVER, this, load);
