@@ -410,6 +410,14 @@ test("only with the points handed out before a trip does he come through a day's
   expect(wins([0, row.point, 0])).toBeGreaterThanOrEqual(FIGHTS_A_DAY);
 });
 
+test("whose trip ends with the day is told so, once, and can set out again", async () => {
+  const { server } = await onTheWay([MOUSE]);
+  const told = notices();
+  await moveClock(server, SECONDS_PER_DAY);
+  await tapThrough("开始旅行", "出发");
+  expect([told, DC.selfVo.travelData.cfgId]).toEqual([["天亮了，小黄自己回家了"], 1]);
+});
+
 test("a week's score pays once, and what is left comes by mail", async () => {
   const { server, player } = await startGame({
     prepare: (one) => Object.assign(travelOf(one), { weekNumArr: [300, 0, 0, 0, 0] }),

@@ -172,8 +172,12 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
 
   /** The whole trip has come anew: it may be another, or none. */
   private onReset(): void {
-    const { travelData } = DC.selfVo;
-    if (travelData.cfgId === 0) return TravelCtr.ins.openMainView();
+    const { cfgId, saoDang } = DC.selfVo.travelData;
+    if (cfgId === 0) {
+      // Of a trip that the player has ended himself, the day is marked.
+      if (saoDang === 0) FloatEffect.upItems("天亮了，小黄自己回家了");
+      return TravelCtr.ins.openMainView();
+    }
     this.map.begin();
     this.refresh();
     this.refreshCancel();
