@@ -61,6 +61,7 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
   refreshTime(): void {
     if (!this.data) return;
     const left = endOf(this.data) - ServerTime.serverTime;
+    this.ui.m_btn_del.grayed = left <= 0;
     this.ui.m_lab_time.text = DateUtil.timeCountDown1(left);
     Object.assign(this.ui.m_btn_add, joinButton(this.data));
     this.ui.m_list.numItems = SLOTS;

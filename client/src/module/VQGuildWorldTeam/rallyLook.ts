@@ -37,10 +37,11 @@ export function endOf({ endtime, massUsername, tagGuid }: Rally): number {
   return leader && leader.state !== unionSLGState.goMass ? leader.endTime : endtime;
 }
 
-/** Nobody joins or leaves any more. */
-export function hasSetOff({ massUsername, tagGuid }: Rally): boolean {
+/** Nobody joins or leaves any more, also where the news of it is still on its way. */
+export function hasSetOff({ massUsername, tagGuid, endtime }: Rally): boolean {
   const leader = VQGuildSLGDataMgr.ins.armyOfMember(massUsername, tagGuid);
-  return leader !== undefined && leader.state !== unionSLGState.goMass;
+  if (!leader) return false;
+  return leader.state !== unionSLGState.goMass || ServerTime.serverTime >= endtime;
 }
 
 /** Tells the player so. */
