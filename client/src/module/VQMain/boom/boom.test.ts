@@ -109,7 +109,7 @@ test("ten spends fill the treasure pot like fifty explorations, and their rival 
   tapText("十连");
   await until("聚宝盆大爆");
   await play(600);
-  expect(DC.selfVo.vq_treasurepot.extra).toBe(3);
+  expect(DC.selfVo.vq_treasurepot.extra).toBe(5);
   expect(VQTreasureBattleMgr.ins.waiting).toBeUndefined();
   player.data.vq_exploreChapterData.battleTimes++;
   await ask(eCmdType.getWaNew, []);
