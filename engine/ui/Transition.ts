@@ -254,7 +254,16 @@ export class Transition {
 
   private trackOf(target: UIObject, key: Track["key"]): Track {
     let track = this.tracks.find((other) => other.target === target && other.key === key);
-    if (!track) this.tracks.push((track = { target, key, rest: Number(target[key]), moves: [] }));
+    if (!track) {
+      this.tracks.push((track = { target, key, rest: Number(target[key]), moves: [] }));
+      if (key.startsWith("scale") && target !== this.owner) growAboutMiddle(target);
+    }
     return track;
   }
+}
+
+/** Unless the declaration has named another point, or the member is scaled already. */
+function growAboutMiddle(member: UIObject): void {
+  const { pivotX, pivotY, scaleX, scaleY } = member;
+  if (pivotX === 0 && pivotY === 0 && scaleX === 1 && scaleY === 1) member.pivot = 0.5;
 }

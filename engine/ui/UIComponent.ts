@@ -9,6 +9,9 @@ import { UIObject } from "./UIObject";
 
 export type Member = UIObject | Controller | Transition;
 
+/** Before the name of a box that another member has as well. */
+const NAMESAKE = ".";
+
 /** An object with children, which it places by its `layout`, and with controllers and transitions. */
 export class UIComponent extends UIObject implements BoxLayout {
   /** "ui://Package/Component" of its declaration; empty for a box and for one made by code. */
@@ -116,10 +119,10 @@ export class UIComponent extends UIObject implements BoxLayout {
     return child instanceof UIObject ? child : null;
   }
 
-  /** Follows names that are joined by dots: "group.pos1". */
+  /** Follows names that are joined by dots: "group.pos1". With both, "top" is the box and "m_top" the field. */
   getChildByPath(path: string): UIObject | null {
     const [name, ...rest] = path.split(".");
-    const child = this.getChild(name);
+    const child = this.named(NAMESAKE + name) ?? this.getChild(name);
     if (rest.length === 0) return child;
     return child instanceof UIComponent ? child.getChildByPath(rest.join(".")) : null;
   }
@@ -163,8 +166,11 @@ export class UIComponent extends UIObject implements BoxLayout {
     member.name = memberName(key);
     const isField = key.includes("_");
     this.members ??= new Map();
-    if (this.members.has(member.name)) {
-      // Boxes may share a plain name; a field's name is a contract, and wins.
+    const other = this.members.get(member.name);
+    if (other) {
+      // Boxes may share a plain name; a field's name is a contract, and wins. A path still finds the box:
+      // the outermost, as what lies in one is entered before it.
+      this.members.set(NAMESAKE + member.name, isField ? other : member);
       if (!isField) return;
       if (Object.hasOwn(this, key)) throw new Error(`${this.resourceURL} declares ${key} twice`);
     }

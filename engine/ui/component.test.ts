@@ -166,6 +166,37 @@ test("a transition passes its labels in order before its end, also in one long f
   expect([calls, m_mark.alpha, m_t0.playing]).toEqual([["start", "start", "go", "done"], 0, false]);
 });
 
+test("a transition moves the whole box that it names, though a member inside has that name too", () => {
+  const Notice = component("Test", "Notice", {
+    words: column({
+      words: shape("#fff", { inset: 0 }),
+      m_words: shape("#111", { width: 50, height: 50 }),
+    }),
+    m_t0: transition([{ target: "words", duration: 1, to: { alpha: 0 } }]),
+  });
+  const { m_t0, m_words } = Notice.create();
+  m_t0.play();
+  clock.step(2000);
+  expect([m_words.parent?.alpha, m_words.alpha]).toEqual([0, 1]);
+});
+
+test("what a transition scales grows about its middle, or about the point that it names", () => {
+  const Pop = component("Test", "Pop", {
+    m_mark: shape("#111", { x: 0, y: 0, width: 50, height: 50 }),
+    m_words: shape("#111", { x: 0, y: 0, width: 50, height: 50, pivotY: 1 }),
+    m_t0: transition(
+      ["m_mark", "m_words"].map((target) => ({ target, duration: 1, from: { scale: 0.5 } })),
+    ),
+  });
+  const { m_t0, m_mark, m_words } = Pop.create();
+  m_t0.play();
+  const corners = [m_mark, m_words].map((one) => one.localToGlobal(0, 0));
+  expect(corners.map(({ x, y }) => [x, y])).toEqual([
+    [12.5, 12.5],
+    [0, 25],
+  ]);
+});
+
 test("a transition waits, runs backwards, repeats, and calls nobody once it is stopped", () => {
   const { m_t0, m_mark } = Card.create();
   const [go, done] = [vi.fn(), vi.fn()];

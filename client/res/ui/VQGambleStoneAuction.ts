@@ -162,7 +162,11 @@ export const UI_VQGambleStoneAuctionView = component(
     ).shownOn("m_c1", "closed"),
     m_dialog: ground(
       "speechBubble",
-      { left: 210, right: 60, top: 196, padding: [20, 34, 40, 34], touchable: false, pivot: 0 },
+      // It grows from its point.
+      {
+        ...{ left: 210, right: 60, top: 196, padding: [20, 34, 40, 34], touchable: false },
+        ...{ pivotX: 0.07, pivotY: 1 },
+      },
       { m_words: body("", { wrap: true, maxWidth: 740 }) },
     ).shownOn("m_ctr_dialog", "speaks"),
     m_afterEnd: strip("", { centerX: 0, top: 210 }).shownOn("m_ctr_dialog", "ended"),

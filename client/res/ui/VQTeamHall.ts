@@ -277,7 +277,7 @@ const Area = component(
   PACKAGE,
   "Area",
   group(
-    { width: 500, height: 1060 },
+    { width: 500, height: 1060, pivot: 0.5 },
     {
       ring: shape("#FFC53D", { inset: -12, radius: 32 }).shownOn("m_selected", 1),
       frame: part("inset", { inset: 0 }),
