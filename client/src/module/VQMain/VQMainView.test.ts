@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import {
   canTap,
+  type DisplayNode,
   findNodes,
   storage,
   tap,
@@ -50,6 +51,8 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 const COPPER_PIG = 61;
 
 const topPage = () => FGUIManager.ins.topPageName;
+const isSeen = (node: DisplayNode): boolean =>
+  node.container.visible && node.alpha > 0 && (!node.parent || isSeen(node.parent));
 
 function heard(event: EventName) {
   const listener = vi.fn();
@@ -284,6 +287,19 @@ test.each([
   main.onSquareModeClick();
   expect([mode.selectedIndex, showsMap.mock.lastCall?.[0] ?? false]).toEqual([next, next === 2]);
   expect(storage.getItem(`VQSquareModeIndex${DC.selfVo.username}`) ?? null).toBe(stored);
+});
+
+test("when a scene has the screen to itself, nothing but the bar is left over it", async () => {
+  const { main, bar } = await startOnMainScreen();
+  const { m_tanbao } = main.ui.m_midBtns;
+  E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, false);
+  E.ins.event(EventName.VQ_MAIN_VIEW_ASKED, { hasBottomBar: true });
+  await play(400);
+  const parts = [m_tanbao, main.ui.m_exploreProgressBar, bar.ui.m_btn_yt, bar.ui.m_worldBtn];
+  expect(parts.map(isSeen)).toEqual([false, false, false, true]);
+  E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, true);
+  await play(400);
+  expect(parts.map(isSeen)).toEqual([true, true, true, true]);
 });
 
 test("sliding keeps the guild world's page, and an overtaken slide still calls back", async () => {

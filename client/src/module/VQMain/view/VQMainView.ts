@@ -240,6 +240,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   setSomeUIVisible(hide: boolean, callback?: Callback | null): void {
     const { m_t1: slide } = this.ui;
     this.isSlidOut = hide;
+    this.clearOverBar();
     this.afterSlide.push(callback);
     if (hide) this.setState(MainViewState.Hidden);
     const ended = () => {
@@ -326,12 +327,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     ui.m_menuComp.m_content.m_btnGuildActivity.onClick(this, this.openGuildActivity);
     ui.m_menuComp.on(VQMenuComp.CLOSE, this, () => (ui.m_c8.selectedIndex = 0));
     ui.m_c1.onChanged(this, this.checkShow);
-    const covers = [ui.m_c8, ui.m_midBtns.m_view_squarePriv.m_showNotice];
-    for (const cover of covers)
-      cover.onChanged(this, () => {
-        const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName);
-        if (bar) bar.ui.m_menu.selectedIndex = Math.max(...covers.map((one) => one.selectedIndex));
-      });
+    for (const cover of this.covers) cover.onChanged(this, this.clearOverBar);
     VQFlyMgr.inst.setTarget(FlyItemType.Equip, ui.m_midBtns.m_btn_equip_detail);
     for (const id of GATES) VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, id);
   }
@@ -475,6 +471,18 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
 
   private onStateAsked(state: MainViewState): void {
     this.ui.m_c1.selectedIndex = state;
+  }
+
+  /** What lies over the scene, and over the bar's own controls there. */
+  private get covers() {
+    return [this.ui.m_c8, this.ui.m_midBtns.m_view_squarePriv.m_showNotice];
+  }
+
+  /** The bar's controls over the scene make way for these, and go with this view's own. */
+  private clearOverBar(): void {
+    const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName);
+    const isCovered = this.isSlidOut || this.covers.some((cover) => cover.selectedIndex > 0);
+    if (bar) bar.ui.m_menu.selectedIndex = Number(isCovered);
   }
 
   private onHideOrShow(show: boolean): void {
