@@ -173,7 +173,7 @@ export const lampBurns = inGame(async () => {
   await play(1000);
   holdTime();
   const own = [...objects().worldObjects].filter(
-    ({ data }) => data.flashScreenCmd ?? data.mainViewHideCmd,
+    ({ data }) => data.flashScreenCmd ?? data.mainViewHideCmd ?? data.apertureControlCmd,
   );
   void own.reduce((before, one) => before.then(() => runSteps(one)), Promise.resolve());
   await film(9, 330);

@@ -65,6 +65,7 @@ export function boss(land: Land): Plan {
     objects.add("mainLevel", "首领战", place, { properties: { ...here, bossUiTrigger: true } });
     const lit = { ...here, won: true, points: "lamp" };
     objects.add("mainViewHide", "都别出声", stop, { properties: { ...lit, hide: true } });
+    objects.add("apertureControl", "黑暗退开", place, { properties: { ...lit, scale: 1.6 } });
     objects.add("flashScreen", "长明灯亮了", place, { properties: { ...lit, ...LAMPLIGHT } });
     objects.add("mainViewHide", "接着走", stop, { properties: lit });
     camera("回到身边", { scale: 1, time: 0.4, resetToHero: true });
