@@ -38,7 +38,7 @@ test("a starred pet learns, takes a way, changes it, and gets all back at a rese
     tap(page.ui.m_talentView1.m_btn_up);
     if ([4, 8, 11].includes(lv)) await payWithFirstPet();
     await until(() => PetMgr.getPetTalentData(WOLF)?.frontTalentLv === lv);
-    await play();
+    await play(300); // else it were a double tap, which opens no window
   }
   expect(DC.getDeputyPower(petOf(WOLF))).toBeGreaterThan(power);
 
