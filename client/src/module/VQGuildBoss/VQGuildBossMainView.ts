@@ -283,6 +283,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
 
   private endTeam(): void {
     VQGuildBossMgr.ins.dismiss();
+    FGUIManager.ins.closePanel(UINameConst.VQGuildBossInvitationListView.uiName);
     this.actionView.hide();
     this.skRootRoot.removeChildren(true);
     for (const slot of this.slots) {

@@ -248,6 +248,20 @@ test("a call stands in the guild's chat with those who followed it, until he lea
   await until(() => cards().length === 0);
 });
 
+test("as he leaves nobody is asked along any more", async () => {
+  const { server } = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  await waitForBoss(server);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossMainView);
+  const { ui } = await opened(UINameConst.VQGuildBossMainView);
+  await play(600);
+  tap(ui.m_btn_team);
+  tap(ui.m_slot1);
+  const list = await opened(UINameConst.VQGuildBossInvitationListView);
+  await moveClock(server, lairHours(server.now, settings())!.end - server.now);
+  await until(() => list.destroyed);
+  expect([ui.m_isAwake.selectedIndex, ui.destroyed]).toEqual([0, false]);
+});
+
 test("weak or fallen before, he is hurt more by the same blows; his strength back, his hits count from the first", async () => {
   const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
   await waitForBoss(server);
