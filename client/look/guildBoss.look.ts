@@ -49,6 +49,8 @@ async function gather(): Promise<void> {
   tapText("借影子");
   await play(900);
   tapText("借影子");
+  const { uiName } = views.VQGuildBossInvitationListView;
+  await until(() => !FGUIManager.ins.getActivePanel(uiName)); // a busy server takes its time
   await play(1500);
 }
 
