@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { ExploreEventType } from "../client/message/enums";
 import { campGates } from "../client/src/module/VQMainCampsite/campGates";
 import { actOf } from "../client/src/module/VQLevel/rules";
 import * as sayings from "../server/features/chat/sayings";
@@ -84,4 +85,28 @@ test("nobody talks to the player before the story has met him as a stranger", ()
   );
   expect(early).toEqual([]);
   expect(STRANGERS.filter((name) => !met.has(name))).toEqual([]);
+});
+
+test("every fight on the way has its own monster; of a land's monsters, the one that talks there is the one fought", () => {
+  const events = rowsOf("VQExploreEventSpecial");
+  const landOf = (monster: unknown) => Math.floor(Number(monster) / 100);
+  const wrong = rowsOf("VQExploreRoom").flatMap(({ id: room, monsterSet }) => {
+    const fought = (monsterSet ?? []) as number[];
+    const fights = events.filter(
+      ({ room_id, type, mainLevel }) =>
+        room_id === room && type !== ExploreEventType.Dialogue && !mainLevel,
+    );
+    if (fights.length > 0 && fights.length !== fought.length) return [`room ${room}`];
+    return fights.flatMap(({ id }, at) => {
+      const land = rowsOf("VQMonster").filter((one) => landOf(one.id) === landOf(fought[at]));
+      return [STORY, 2 * STORY].flatMap((first) => {
+        const names = speakers(first + Number(id));
+        const talking = land.filter(({ name }) => names.includes(name));
+        return talking.length === 0 || talking.some((one) => one.id === fought[at])
+          ? []
+          : [`event ${id}`];
+      });
+    });
+  });
+  expect(wrong).toEqual([]);
 });
