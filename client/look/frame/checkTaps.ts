@@ -1,6 +1,8 @@
 import {
   clamp,
+  clock,
   type DisplayNode,
+  DOUBLE_TAP,
   isBehind,
   NodeEvent,
   pathOf,
@@ -38,7 +40,10 @@ interface Area {
  * words that invite to tap them answer there, or anywhere.
  */
 export function checkTaps(): void {
+  // Later than the second half of the tap that has opened a window.
+  clock.elapsed += DOUBLE_TAP.ms;
   const faults = tapFaults();
+  clock.elapsed -= DOUBLE_TAP.ms;
   if (faults.length > 0) console.error(`A finger finds:\n  ${faults.join("\n  ")}`);
 }
 
