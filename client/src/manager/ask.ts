@@ -160,7 +160,7 @@ export function isEcho(): boolean {
   const { x, y, tapped } = stage.input;
   if (!tapped) return false;
   const { asked } = single(Questions);
-  const waited = clock.now - asked.at;
+  const waited = clock.elapsed - asked.at;
   return waited > 0 && isSecondTap(asked, { x, y }, waited);
 }
 
@@ -255,7 +255,7 @@ class Questions {
     this.open.push(question);
     if (send()) {
       const { x, y, tapped } = stage.input;
-      if (tapped) this.asked = { x, y, at: clock.now };
+      if (tapped) this.asked = { x, y, at: clock.elapsed };
       return true;
     }
     this.take((one) => one === question)?.end("failed");

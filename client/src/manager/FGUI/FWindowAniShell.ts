@@ -35,7 +35,7 @@ export class FWindowAniShell extends UIComponent {
   override holdsTaps = true;
   readonly createTime = clock.now;
   /** Where the last tap was as it opened. */
-  private readonly openedBy = { x: stage.input.x, y: stage.input.y };
+  private readonly openedBy = { x: stage.input.x, y: stage.input.y, at: clock.elapsed };
   lastPivotX = 0.5;
   lastPivotY = 0.5;
   /** The order that it had before it came forward, past the windows over it. */
@@ -114,7 +114,8 @@ export class FWindowAniShell extends UIComponent {
   }
 
   private isOpenedBy(x: number, y: number): boolean {
-    return isSecondTap(this.openedBy, this.localToGlobal(x, y), clock.now - this.createTime);
+    const { openedBy } = this;
+    return isSecondTap(openedBy, this.localToGlobal(x, y), clock.elapsed - openedBy.at);
   }
 
   override dispose(): void {
