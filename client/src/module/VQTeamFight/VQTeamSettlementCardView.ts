@@ -1,10 +1,11 @@
 import { UI_VQTeamSettlementCardView } from "../../../res/ui/VQTeamFight";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../tbl";
 import { askToConfirm } from "../Tips/askToConfirm";
-import { SIDE_LINE } from "../VQTeam/rules";
+import { REALM_KEY, SIDE_LINE } from "../VQTeam/rules";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { CardTable } from "./CardTable";
 
@@ -37,8 +38,8 @@ export class VQTeamSettlementCardView extends CardTable<UI_VQTeamSettlementCardV
     const hasTimes = have > 0 || VQTeamCtrl.getTicketRealBuyNum() < buy_ticket.length;
     ui.m_cost.setVars({ have, max });
     ui.m_hasTimes.selectedIndex = Number(hasTimes);
-    const mayTurn = !this.isOpened && (this.isSideLine || hasTimes);
-    ui.m_btn_get.set({ enabled: !this.isOpened, grayed: !mayTurn });
+    const mayTurn = this.isSideLine || hasTimes || DC.getItemCostNum(REALM_KEY) > 0;
+    ui.m_btn_get.set({ enabled: !this.isOpened, grayed: this.isOpened || !mayTurn });
   }
 
   onNewDay(): void {

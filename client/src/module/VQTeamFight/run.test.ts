@@ -24,10 +24,12 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQExploreSideEventTbl, VQMonsterGroupTbl, VQTeamTreasureMonTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { checkCanFight } from "../combat/fightFlow";
 import { tricks, worldMgr } from "../fakeWorld/scope";
 import { JumpView } from "../jump/JumpView";
 import { VQTeamGuideStep } from "../VQTeam/TeamQueries";
+import { REALM_KEY } from "../VQTeam/rules";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import type { TeamRoom } from "../VQTeam/VQTeamData";
 import { memberHp } from "./memberHp";
@@ -516,4 +518,18 @@ test.each([
   ];
   data.run.fightLineHps = [[], [[], left.flatMap((own) => [7, own, 7])]];
   expect(memberHp(1, 2, relief)).toBe(hp);
+});
+
+test("a key in the bag still turns a card when neither tickets nor purchases are left", async () => {
+  await startOnMainScreen({ ...SETUP, stock: { [REALM_KEY]: 1 } });
+  const { data } = VQTeamCtrl;
+  VQTeamCtrl.rTeamCreate(eTeambattleType.lingjing, 1, 1);
+  await until(() => data.getRoom());
+  const now = ServerTime.serverTime;
+  Object.assign(data, { tickets: 0, ticketsTime: now, ticketsBuy: 99, ticketsBuyTime: now });
+  FGUIManager.ins.show(UINameConst.VQTeamSettlementCardView);
+  const { ui } = await opened(UINameConst.VQTeamSettlementCardView);
+  expect([ui.m_hasTimes.selectedIndex, ui.m_btn_get.grayed]).toEqual([0, false]);
+  tap(ui.m_btn_get);
+  await until("是否使用背包中的灵境秘钥?");
 });
