@@ -74,7 +74,9 @@ export class TeamMatch {
   }
 
   private updateMatchLimitTime(): void {
-    this.canMatch = showMatchBar(this.ui.m_comp_btn.m_btn_gogogo, "创建房间");
+    const { m_btn_gogogo, m_btn_match } = this.ui.m_comp_btn;
+    this.canMatch = showMatchBar(m_btn_gogogo, "创建房间");
+    m_btn_match.grayed = !this.canMatch;
   }
 }
 
