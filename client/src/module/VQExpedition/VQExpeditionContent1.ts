@@ -241,7 +241,10 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       if (this.isAutoRun) this.onCheckRun();
     });
     if (this.mapId === 0) this.enterBoard();
-    else this.catchUp();
+    else {
+      this.followWeek();
+      this.catchUp();
+    }
     this.refresh();
   }
 
@@ -278,12 +281,20 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     tricks().enterRich({ roomPool: [row.roomid], soundId: Settings.bgm ?? 0 });
   }
 
-  /** A new week has another map. */
   private onDataChanged(): void {
-    if (DC.expeditionData.map !== this.mapId && DC.expeditionData.map > 0) this.enterBoard();
+    this.followWeek();
     if (this.isBusy) return;
     this.catchUp();
     this.refresh();
+  }
+
+  /** A new week has another map. It may have come while the shop lay over the board. */
+  private followWeek(): void {
+    const { map } = DC.expeditionData;
+    if (map === this.mapId || map === 0) return;
+    FloatEffect.upItems("新的一周，棋盘也换了");
+    this.tellRest();
+    this.enterBoard();
   }
 
   /** The answer to a throw may have been lost with the line, or with the page. */

@@ -23,6 +23,7 @@ import { ExpdSettingTbl, VQAdventureTbl, VQBoomHintDungeonTbl, VQExpdTreasureTbl
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { StringUtils } from "../../utils/StringUtils";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
+import { FakePlayRichMgr } from "../fakeWorld/mgr/tricks/FakePlayRichMgr";
 import { tricks, world } from "../fakeWorld/scope";
 import { JumpView } from "../jump/JumpView";
 import { AdventureType } from "../VQAdventure/rules";
@@ -106,6 +107,26 @@ test("a fight won after the week's end pays, with all that was held for it, and 
   expect(DC.getItemCostNum(COIN) - coins).toBeGreaterThan(22);
   expect(DC.expeditionData).toMatchObject({ battle: 0, step: 0 });
 });
+
+test.each(["board", "shop"])(
+  "Monday's new board lies there with a word for whoever has the %s open",
+  async (tab) => {
+    const { page, view, server } = await onBoard(eAnabasis.rest);
+    const { map } = DC.expeditionData;
+    const told = notices();
+    if (tab === "shop") view.ui.m_c1.selectedIndex = 1;
+    await moveClock(server, SECONDS_PER_WEEK);
+    view.ui.m_c1.selectedIndex = 0;
+    await until(() => world().isWorldLoaded && FakePlayRichMgr.ins._roadDatas.length > 0);
+    await play(3000);
+    const { lattice } = DC.expeditionData;
+    expect(DC.expeditionData.map).not.toBe(map);
+    expect(FakePlayRichMgr.ins._roadDatas).toHaveLength(lattice.length);
+    expect(told.filter((text) => text === "新的一周，棋盘也换了")).toHaveLength(1);
+    tap(page.ui.m_btn_roll);
+    await until(() => DC.expeditionData.step > 0 && !page.isReqDice);
+  },
+);
 
 test("a throw past those who bar the way asks first, also the automatic one", async () => {
   const { page } = await onBoard(eAnabasis.fight);
