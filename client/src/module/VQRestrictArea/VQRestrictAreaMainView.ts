@@ -77,6 +77,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   private steppedTo = START_CELL;
   /** Where the dog was when the server last told. */
   private dogLayer = 0;
+  /** When the maze on show was made. */
+  private madeAt = 0;
   /** What was found, until it has been shown. */
   private untold: InventoryAddGS2C[] = [];
 
@@ -247,6 +249,11 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     // A step that was refused ends the walk.
     if (this.isAsked && stands !== this.steppedTo) this._isAutoNext = false;
     this.isAsked = false;
+    if (this.madeAt > 0 && data.createTime !== this.madeAt) {
+      this._isAutoNext = false;
+      FloatEffect.upItems("新的一周，石板重新铺过了");
+    }
+    this.madeAt = data.createTime;
     // Whoever watches the dog goes down with him, also when the answer to that was lost.
     const isWatching = this.layer === this.dogLayer;
     if (isWatching || !data.layerData.has(this.layer)) this.layer = data.myLayer;
@@ -374,6 +381,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
 
   override onEnable(): void {
     this.layer = this.dogLayer = this.maze.myLayer;
+    this.madeAt = this.maze.createTime;
     this.flying = this.isAsked = this._isAutoNext = false;
     this.playsLeft = 0;
     this.playing = Promise.resolve();

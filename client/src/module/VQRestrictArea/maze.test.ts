@@ -126,7 +126,9 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   await until(() => data.takenRewardIdx.length === 2);
   expect(data.takenRewardIdx).toEqual([1, 3]);
   expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toEqual([LEFT_MAIL]);
+  const told = notices();
   await moveClock(running.server, SECONDS_PER_WEEK);
+  expect(told.filter((text) => text === "新的一周，石板重新铺过了")).toHaveLength(1);
   expect(view.ui.m_log.numItems).toBe(0);
   expect([data.myLayer, data.restricPoint, data.takenRewardIdx]).toEqual([0, 0, []]);
   expect(DC.getItemCostNum(ACTION_POINT)).toBeGreaterThanOrEqual(20);
