@@ -294,10 +294,13 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
     this.goOnByItself();
   };
 
-  private get isBusy(): boolean {
+  private get isMoving(): boolean {
     const screen: Screen = this.ui.m_c1.selectedIndex;
-    const isMoving = screen !== Screen.Rest && screen !== Screen.Find;
-    return isMoving || this._isGateAni || isAsking(this, eCmdType.relicsForward);
+    return (screen !== Screen.Rest && screen !== Screen.Find) || this._isGateAni;
+  }
+
+  private get isBusy(): boolean {
+    return this.isMoving || isAsking(this, eCmdType.relicsForward);
   }
 
   private goOn(): void {
@@ -430,8 +433,9 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
     effect.play("a", false);
   }
 
-  /** The player's record has come anew, and with it how far he is. */
+  /** The player's record has come anew, and with it how far he is. Who is on his way arrives first. */
   private onReconnect(): void {
+    if (this.isMoving) return;
     const isAuto = this._autoExplore;
     this._setDefault();
     if (VQRelicsExploreMgr.isUnderWay) {

@@ -23,7 +23,10 @@ const PADDING = 6;
 
 /** The relic sites, a page of the play screen. */
 export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
-  protected override readonly follows = [EventName.VQ_RELICS_AREA_EXPLORE_END];
+  protected override readonly follows = [
+    EventName.VQ_RELICS_AREA_EXPLORE_END,
+    EventName.VQ_RELICS_TREASURE_CHANGED,
+  ];
   dataArr: SiteEntry[] = [];
   /** For 300 ms after a request. */
   private readonly lock = new MsgLock();
@@ -76,7 +79,6 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
   }
 
   override onEnable(): void {
-    this._reddotCountChanged(0);
     this.node?.registerCountChangedCallback(this.onCount);
     this.redraw();
     const begun = this.dataArr.findIndex(({ cfg }) => cfg.id === DC.selfVo.tombData.tombId);
@@ -87,6 +89,8 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
   protected override redraw(): void {
     this._refreshDataArr();
     this.ui.m_list.setData(this.dataArr);
+    // The count stays the same where somebody takes the place of what was ready.
+    this._reddotCountChanged(this.node?.count ?? 0);
   }
 
   override onDisable(): void {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap } from "../../../../engine";
+import { tap, textsOnScreen } from "../../../../engine";
 import { relicsOf } from "../../../../server/features/relics";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
@@ -105,7 +105,7 @@ test("a journey begun before a promotion goes on in its own site; the new one na
 });
 
 test("what comes in on the way is told once, be it found here or earned elsewhere", async () => {
-  const { player } = await explorer();
+  const { player, network } = await explorer();
   await tapThrough("遗迹", "探索");
   const { ui } = await opened(UINameConst.VQRelicsAreaExploreView);
   const told = heard(EventName.SHOW_FLOAT_PROMPT2);
@@ -126,6 +126,13 @@ test("what comes in on the way is told once, be it found here or earned elsewher
   expect([ui.m_card.visible, told]).toEqual([false, []]);
   await until(() => ui.m_card.visible);
   expect(told.map(([, key, count]) => [key, count])).toContainEqual(["GOLD", 13]);
+  // An answer that the line has lost comes with the state right behind it: he flies there all the same.
+  let isLost = false;
+  network.losesAnswer = () => !isLost && (isLost = true);
+  await tapThrough("前进");
+  await until(() => isLost && DC.selfVo.tombData.eventArr.length === 2);
+  await play(100);
+  expect(ui.m_c1.selectedIndex).toBe(FLIGHT);
 });
 
 test("going on by itself waits for the end of a fight that he begins meanwhile, and for a cut line", async () => {
@@ -211,6 +218,8 @@ test("pieces restore a treasure, and who still lives there is met after a restar
   }
   expect(VQServerCombatMgr2.ins.isFighting(eTeamtype.relics)).toBe(false);
   expect([DC.getItemCostNum(TILE), relicsOf(player).found]).toEqual([0, [11]]);
+  // The list of the sites beneath tells of him, too.
+  expect(textsOnScreen()).not.toContain("可探索");
   expect((await ask(eCmdType.relicsTreasure, [1])).refusal).not.toBe(0);
   expect(relicsOf(player).guest).toBe(11);
 
