@@ -21,7 +21,7 @@ import { deliverMails } from "../mails";
 import { applications } from "./applications";
 import { elsewhere } from "./elsewhere";
 import { founding } from "./founding";
-import { readLog, tellGuild, tellMember, writeLog } from "./news";
+import { readLog, tellGuild, tellLooks, tellMember, writeLog } from "./news";
 import { offices } from "./offices";
 import { ranks } from "./ranks";
 import { guildRecord, memberRecord, membershipRecord } from "./records";
@@ -102,7 +102,9 @@ export function guild(server: GameServer): void {
 
   onNewFace(server, (player) => {
     const own = guildOf(player);
-    if (own) tellMember(own, player, GuildMemberChange.Changed);
+    if (!own) return;
+    tellLooks(own, player);
+    tellMember(own, player, GuildMemberChange.Changed);
   });
 
   server.schedule.daily("guildDay", resetTime(), () => allGuilds(server).forEach(beginGuildDay));

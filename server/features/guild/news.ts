@@ -7,13 +7,15 @@ import { type Guild, positionOf, requireGuild } from "../../guilds";
 import { oldestOfMost } from "../../oldestOfMost";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
-import { stateOf } from "../../state";
+import { stateOf, transientState } from "../../state";
 import { guildRecord, logLine, memberRecord } from "./records";
 
 const LONGEST_LOG = 200;
 
 /** `username` is whoever it tells of. */
 type LogLine = unionLog & { username?: string };
+
+const toldOf = transientState((_: Player) => ({ looks: "" }));
 
 /** The oldest first. */
 export const logOf = stateOf("guildLog", (_: Guild) => ({ lines: [] as LogLine[], written: 0 }));
@@ -32,6 +34,17 @@ export const readLog = (guild: Guild): unionLog[] =>
 export function requireRight(player: Player, right: GuildRight): Guild {
   const guild = requireGuild(player);
   return hasRight(positionOf(player), right) ? guild : refuse(Refused.NoRight);
+}
+
+/** Goes ahead of his record: by that the members' maps tell whether his tent is another. */
+export function tellLooks(guild: Guild, member: Player): void {
+  const { skinCloth, skinWeapon, skinWing, skin2Weapon, skinTent } = member.seen;
+  const looks = [skinCloth, skinWeapon, skinWing, skin2Weapon, skinTent] as const;
+  const told = toldOf(member);
+  if (told.looks === looks.join()) return;
+  told.looks = looks.join();
+  for (const other of guild.online)
+    other.push(eCmdType.unionChangeSkin, { numbers: [...looks], texts: [member.username] });
 }
 
 /** Every online member gets the guild's record anew: after each change of it. */

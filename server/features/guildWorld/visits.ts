@@ -1,19 +1,16 @@
-/** What a member sees of other guilds and of their members, and how he looks to his own. */
+/** What a member sees of other guilds and of their members. */
 import { eCmdType, type MemberPet, toJson } from "../../../client/message/commands";
 import type { GameServer } from "../../GameServer";
 import { findGuild, guildOf, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn } from "../../requests";
-import { transientState } from "../../state";
 import { guildRow, memberRecord } from "../guild/records";
 import { pitchAll } from "./camps";
 import { populate } from "./events";
-import { pushToGuild, worldOf } from "./state";
+import { worldOf } from "./state";
 
 const MOST_AT_ONCE = 60;
-
-const shownTo = transientState((_: Player) => ({ looks: "" }));
 
 export function visits(server: GameServer): void {
   const playersIn = (text: string): Player[] =>
@@ -47,17 +44,5 @@ export function visits(server: GameServer): void {
       return { username, pet: strongest?.copyOne() ?? null };
     });
     return { texts: [toJson(pets)] };
-  });
-
-  server.onAnswered((player) => {
-    const guild = player.isResident ? undefined : guildOf(player);
-    if (!guild) return;
-    const { skinCloth, skinWeapon, skinWing, skin2Weapon, skinTent, username } = player.data;
-    const numbers = [skinCloth, skinWeapon, skinWing, skin2Weapon, skinTent] as const;
-    const shown = shownTo(player);
-    const before = shown.looks;
-    shown.looks = numbers.join();
-    if (before === shown.looks || before === "") return;
-    pushToGuild(guild, eCmdType.unionChangeSkin, { numbers: [...numbers], texts: [username] });
   });
 }

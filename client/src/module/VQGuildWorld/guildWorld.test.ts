@@ -492,6 +492,20 @@ test("who has an army in the mist is told why neither the mirage nor the list of
   expect(told).toEqual(Array(2).fill("雾里的队伍还没回来"));
 });
 
+test("a mate who changes his tent, and later his clothes, has a new tent on the map once", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: idle });
+  const mate = connectRival(server, { account: "石敢" });
+  joinGuild(mate.player, guildOf(player)!);
+  await play();
+  const changes = heard(EventName.VQ_SLG_MEMBER_SKIN_CHANGE);
+  for (const look of [{ skinTent: 7302 }, { skinCloth: 7001 }]) {
+    Object.assign(mate.player.data, look);
+    mate.ask(Cmd.teamHistory);
+    await play();
+  }
+  expect(changes.map(([, , isTentChanged]) => isTentChanged)).toEqual([true, false]);
+});
+
 test("a camp moves to free ground only, and its news touch no other guild's map", async () => {
   const { server, player } = await startGame({ inGuild: true, settings: idle });
   const told = notices();
