@@ -232,7 +232,6 @@ export const UI_VQCollectionTalentUpView = component(
       },
     ),
     m_deck: deck({}),
-    m_full: controller(2),
     m_levelPage: controller(10),
   }),
 );

@@ -123,7 +123,8 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
     ui.m_levels.numItems = this.maxLv;
     ui.m_levels.refreshVirtualList();
     if (this.curLv === before) return;
-    this.lvOffset = 0;
+    // Level 0 has no point: the track stands at the first one.
+    this.lvOffset = this.curLv === 0 ? 1 : 0;
     this.showLevel(this.curLv, false);
   }
 

@@ -70,13 +70,11 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
   }
 
   onClickUpGrade(): void {
-    const node = VQCollectibleTalentTreeTbl.getCfg(this._selectTalent);
-    const { level, ui } = this;
-    if (!node || level >= node.maxLv) return;
-    // He looks at another level than the one that he would pay for.
-    if (this._selectTalentLv !== level + 1) return FloatEffect.upItems(ui.m_note.text);
-    if (VQCollectionMgr.ins.isTalentUpgradable(node.id, true))
-      VQCollectionDataMgr.sendUpTalent(node.id, false);
+    const { _selectTalent: id, _selectTalentLv: shown, level, ui } = this;
+    // He looks at another level than the one that he would pay for, or all are lit.
+    if (shown !== level + 1) return FloatEffect.upItems(ui.m_note.text);
+    if (VQCollectionMgr.ins.isTalentUpgradable(id, true))
+      VQCollectionDataMgr.sendUpTalent(id, false);
   }
 
   private onStateChange(): void {

@@ -362,21 +362,29 @@ test("the talents open at the page where one can be raised", async () => {
   ]);
 });
 
-test("from the atlas's last level each tap on the arrow leads a step back", async () => {
-  const last = VQCollectibleLibraryTbl.getAllCfg().filter(({ volume }) => volume === 1).length - 1;
-  await startGame({
-    prepare: ({ data }) => void (data.collectionUserData.libraryData.libraryLv[0] = last),
-  });
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCollectionAtlasLvView, { args: 1 });
-  const { ui } = await opened(UINameConst.VQCollectionAtlasLvView);
-  await play(500);
-  expect([ui.m_btn_left.enabled, ui.m_btn_right.enabled]).toEqual([true, false]);
-  const { firstItemInView } = ui.m_levels;
-  tap(ui.m_btn_left);
-  await play(800);
-  expect(ui.m_levels.firstItemInView).toBe(firstItemInView - 1);
-  expect(ui.m_btn_right.enabled).toBe(true);
-});
+test.each([
+  ["before the first", "m_btn_right", 1],
+  ["at the last", "m_btn_left", -1],
+] as const)(
+  "%s of the atlas's levels a tap on the arrow leads a step on",
+  async (_, arrow, step) => {
+    const last =
+      VQCollectibleLibraryTbl.getAllCfg().filter(({ volume }) => volume === 1).length - 1;
+    const level = step > 0 ? 0 : last;
+    await startGame({
+      prepare: ({ data }) => void (data.collectionUserData.libraryData.libraryLv[0] = level),
+    });
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCollectionAtlasLvView, { args: 1 });
+    const { ui } = await opened(UINameConst.VQCollectionAtlasLvView);
+    await play(500);
+    expect([ui.m_btn_left.enabled, ui.m_btn_right.enabled]).toEqual([step < 0, step > 0]);
+    const { firstItemInView } = ui.m_levels;
+    tap(ui[arrow]);
+    await play(800);
+    expect(ui.m_levels.firstItemInView).toBe(firstItemInView + step);
+    expect([ui.m_btn_left.enabled, ui.m_btn_right.enabled]).toEqual([true, true]);
+  },
+);
 
 test("a talent and the atlas rise, and both raise the hero", async () => {
   const { player } = await atCabinet();
