@@ -83,6 +83,10 @@ const IdolCell = component(
         { target: "niche", duration: 0.3, from: { offsetY: 60, alpha: 0 }, ease: "backOut" },
         { target: "m_idol", duration: 0.4, from: { offsetY: 90, alpha: 0 }, ease: "backOut" },
       ]),
+      m_hop: transition([
+        { target: "m_idol", duration: 0.2, to: { offsetY: -60 }, ease: "quadOut" },
+        { target: "m_idol", at: 0.2, duration: 0.2, to: { offsetY: 0 }, ease: "quadIn" },
+      ]),
       /** Without an end. */
       m_idle: transition(
         [

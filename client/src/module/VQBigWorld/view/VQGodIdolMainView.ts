@@ -174,9 +174,12 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
 
   /** Once all have been visited, the button goes. */
   onClickGoNewCB(): void {
+    const { m_btn_new, m_idols } = this.ui;
     const index = this._canRewardIndex.shift();
-    if (index === undefined) this.ui.m_btn_new.visible = false;
-    else this.ui.m_idols.scrollToView(index, true);
+    if (index === undefined) return void (m_btn_new.visible = false);
+    m_idols.scrollToView(index, true);
+    // Where all of them are in view already, nothing else would answer the tap.
+    m_idols.cellAt(index)?.m_hop.play();
   }
 
   async addRewardBoxSk(cell: object, container: DisplayNode, id: number): Promise<void> {

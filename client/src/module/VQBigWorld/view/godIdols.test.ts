@@ -30,6 +30,8 @@ test("a sleeping idol leads to its offering; woken it gives its gift, and the ch
   const told = notices();
   const idol = () => ui.m_idols.cellAt(0)!;
   expect([idol().m_state.selectedIndex, ui.m_rewardBox.m_c1.selectedIndex]).toEqual([1, 1]);
+  tap(ui.m_btn_new);
+  expect(idol().m_hop.playing).toBe(true);
   const coins = DC.selfVo.currency.GOLD;
   tap(idol());
   await until(() => idol().m_state.selectedIndex === 2);
