@@ -6,9 +6,12 @@ import { Pointer, type Press } from "./Pointer";
 /** Longer than there is between the taps of a double one, and farther than they lie apart. */
 export const DOUBLE_TAP = { ms: 300, reach: 100 };
 
-/** Whether a tap comes so soon after the first, and so near to it, that both are one double tap. */
+/**
+ * Whether a tap comes so soon after the first, and so near to it, that both are one double tap. Play time
+ * adds up with fractions.
+ */
 export const isSecondTap = (first: PointLike, second: PointLike, elapsedMs: number): boolean =>
-  elapsedMs < DOUBLE_TAP.ms &&
+  Math.round(elapsedMs) < DOUBLE_TAP.ms &&
   Math.hypot(second.x - first.x, second.y - first.y) < DOUBLE_TAP.reach;
 
 /** Turns presses, moves and releases in stage coordinates into the events of the nodes under them. */

@@ -56,7 +56,7 @@ export function coversLastTap(_: unknown, { owner }: { owner: UIComponent }): vo
 export function coverLastTap(view: UIComponent): void {
   const { x, y, lastTapTime } = stage.input;
   const isOverButton = overButtons.has(view);
-  const ms = DOUBLE_TAP.ms - (isOverButton ? 0 : clock.elapsed - lastTapTime);
+  const ms = DOUBLE_TAP.ms - (isOverButton ? 0 : Math.round(clock.elapsed - lastTapTime));
   const last = uiRoot.globalToLocal(x, y);
   if (ms <= 0 || !view.contains(uiRoot.hitTest(last.x, last.y))) return;
   const { reach } = DOUBLE_TAP;
