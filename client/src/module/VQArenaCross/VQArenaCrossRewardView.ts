@@ -13,6 +13,10 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { AchievementStatus, VQAchievementTbl, VQArenaCrossRankTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
+import { dayStart, timeOfDay } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { spokenTime } from "../../utils/spoken";
 import { showRank } from "../kit/VQRankList";
 import { crossAchievements, termOf } from "./claims";
 
@@ -65,7 +69,7 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
     const { place, isTaken, reward } = termOf(kind);
     const isDay = kind === CrossArenaRewardKind.Daily;
     ui.m_place.text = place > 0 ? `第${place}席` : "还没点过名";
-    ui.m_when.text = isDay ? "昨晚点名时" : "上周点名时";
+    ui.m_when.text = `${isDay ? "" : "周一"}${rollCall()}的座次`;
     ui.m_rewards.show(reward, { claimed: isTaken });
     ui.m_claim.show({ reached: reward !== undefined, claimed: isTaken }, () => this.claim(), {
       why: "坐到点名，就有奖励",
@@ -103,6 +107,11 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
     const isDue = VQAchievementTbl.checkAchiStatu(row) === AchievementStatus.Claimable;
     if (isDue && this.achieved.take(row.id)) sendOnce(GetAchievementMSG.with({ cfgIds: [row.id] }));
   }
+}
+
+/** The places are read out as the day turns: "早上五点". */
+function rollCall(): string {
+  return spokenTime(dayStart(ServerTime.serverTime, timeOfDay(DateUtil.resetHour)));
 }
 
 /** "1", "2-3", and "51+" for the last row. */

@@ -77,7 +77,9 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   await moveClock(server, DAY);
   const dot = VQReddotManager.ins.findNode(VQReddotConst.playArenaCrossReward);
   const due = dot?.count ?? 0;
-  await tapThrough("奖励", "每日座次", "领取");
+  await tapThrough("奖励", "每日座次");
+  expect(textsOnScreen()).toContain("早上五点的座次");
+  await tapThrough("领取");
   expect([DC.selfVo.jjcData.day_reward_taken, dot?.count]).toEqual([true, due - 1]);
   expect(new Set(placedIn(server).map(({ data }) => data.jjcData.rank)).size).toBe(
     placedIn(server).length,
