@@ -48,7 +48,7 @@ export function refreshNameBuff(guild: Guild): void {
   }
 }
 
-/** The first time that he takes his guild's name costs him no rename card. */
+/** Whoever takes his guild's name pays no rename card for it. */
 export function requireGuildName(player: Player, name: string): void {
   const { namePrefix } = requireGuild(player).data;
   const isNew = bearsName(name, namePrefix) && !bearsName(player.data.nickname, namePrefix);

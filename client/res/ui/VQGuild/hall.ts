@@ -481,7 +481,7 @@ export const UI_VQGuildBearNameView = component(
           m_input: inputField({ hint: "你的名字", maxLength: 12, grow: 1 }),
         },
       ),
-      m_rule: note("第一次冠名不用改名帖"),
+      m_rule: note("冠团名不用改名帖"),
       foot: buttonRow({
         m_btn_cancel: button("取消", { kind: "secondary", size: "pair" }),
         m_btn_ok: button("改名", { size: "pair" }),

@@ -122,7 +122,7 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
   }
 
   private onClickMopUp(): void {
-    if (this.ui.m_btn_mopUp.grayed) FloatEffect.upItems("上周爬过的层才能扫荡");
+    if (this.ui.m_btn_mopUp.grayed) FloatEffect.upItems("以前爬过的层才能扫荡");
     else
       askRecord(this, FairyTowerQuickFightC2GS.with({ fairyBookType: this.type }), {
         answer: FairyTower,

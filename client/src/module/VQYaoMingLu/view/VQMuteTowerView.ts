@@ -57,6 +57,6 @@ function showRules(): void {
   const notice = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
   notice.type = TipsSelectType.Notice;
   notice.context = "三座塔轮流开门，一座天天开。";
-  notice.context_next = "每周一从头爬起，上周爬过的层可以直接扫荡；首通奖励只领一次。";
+  notice.context_next = "每周一从头爬起，以前爬过的层可以直接扫荡；首通奖励只领一次。";
   notice.show();
 }

@@ -29,7 +29,7 @@ export class VQCSTeamCIntoTeamConfirmView extends FUIBase<UI_VQCSTeamCIntoTeamCo
     ui.m_c1.selectedIndex = Number(args !== 0);
     ui.m_btn_ok.title = args ? "申请加入" : "建队报名";
     ui.m_txt_words.text = args
-      ? "队长点头以后你就是他们的人了。一期只能跟一队。"
+      ? "队长点头以后你就是他们的人了。报名截止前，还能退出来换一队。"
       : "你来当队长，再找两位朋友。报名截止前，队伍随时可以散。";
     if (this.team) this.showTeam(this.team);
   }
