@@ -7,6 +7,7 @@ import * as msg from "../../../client/message/vq/VQRogueMsg";
 import {
   BOONS_OFFERED,
   boonsAt,
+  chestAt,
   reachedScores,
   SCORES,
 } from "../../../client/src/module/VQRogue/rules";
@@ -15,21 +16,12 @@ import {
   VQRogueBoonTbl,
   VQRogueChapterTbl,
   VQRogueDoorTbl,
-  VQRogueRewardTbl,
   VQRogueRoomRecordTbl,
   VQRogueSystemSettingTbl,
 } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import {
-  drawByPairs,
-  drawLoot,
-  grant,
-  hasEarnedFunction,
-  pay,
-  requireFunction,
-  sync,
-} from "../../player";
+import { drawLoot, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
@@ -144,7 +136,7 @@ function rogueKillMonster(
   run.deepest = Math.max(run.deepest, floor.id);
   if (type === Boss) data.boss = true;
   data.score += SCORES[type] ?? 0;
-  const loot = withBoons(player, lootOf(player, floor, type));
+  const loot = withBoons(player, lootOf(player, floor, { type, roomIndex, pos }));
   if (loot.length > 0) {
     const inv = grant(player, loot, FLOATING);
     data.rewardsRecord.addInv(inv);
@@ -248,13 +240,16 @@ function countRuns(player: Player): void {
   if (player.connection) sync(player, "vq_rogueData");
 }
 
-function lootOf(player: Player, floor: VQRogueChapterTbl, type: number): ItemPair[] {
-  const { chance } = player;
+function lootOf(
+  { chance, data }: Player,
+  floor: VQRogueChapterTbl,
+  { type, roomIndex, pos }: Pick<msg.VQ_RogueKillMonster_Msg, "type" | "roomIndex" | "pos">,
+): ItemPair[] {
   if (type === Monster) return drawLoot(chance, floor.loot);
   if (type === Boss) return floor.bossLoot;
   if (type === Altar) return drawLoot(chance, floor.altarLoot);
   if (type !== Chest) return [];
-  return drawLoot(chance, VQRogueRewardTbl.getCfg(drawByPairs(chance, floor.rewardPool))?.loot);
+  return drawLoot(chance, chestAt(data.vq_rogueData, roomIndex, pos)?.loot);
 }
 
 /** Some blessings make him find more coins. */

@@ -8,9 +8,9 @@ import {
   VQRogueNewBoonTbl,
   VQRoguePortalTbl,
   VQRogueRecoverTbl,
-  VQRogueRewardTbl,
   VQRogueRoomRecordTbl,
 } from "../../../../tbl";
+import { chestAt } from "../../../VQRogue/rules";
 import type { TiledObject } from "../../map/tiledMap";
 import { VQMapMgr } from "../../map/VQMapMgr";
 import * as meet from "../../mgr/rogue/meetings";
@@ -77,7 +77,7 @@ export const fakeRogueBossBattle = reader(({ comps, spot }) => {
 });
 
 export const rogueAltar = reader(({ comps, spot, record }) => {
-  const chest = VQRogueRewardTbl.getCfg(meet.floorRow()?.rewardPool[0][0] ?? 0);
+  const chest = chestAt(DC.selfVo.vq_rogueData, spot.roomIndex, spot.pos);
   if (chest && spot.pos < record.altarPoint)
     thing(comps, chest.monsterId, (object) => meet.openChest(object, spot));
 });
