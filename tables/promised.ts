@@ -6,6 +6,9 @@ import type { ItemPair } from "../client/src/tbl/cells";
 import { drawnGains } from "../client/src/tbl/itemEffects";
 import { type Column, each, type Row, type Rule, type RowsOf, type SheetName } from "./rules";
 
+/** `VQBigMapNodeInfo.nodeType` */
+const BOSS_NODE = 1;
+
 const same = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 /** The row itself pays what it shows. */
@@ -100,6 +103,21 @@ export const PROMISES: Rule[] = [
   ),
   each("VQExpdRewardPoint", "each shown reward is paid", ({ reward_show, reward }) =>
     reward_show.every((pair, at) => reward[at].some((one) => same(one, pair))),
+  ),
+  each(
+    "VQBigMapNodeInfo",
+    "a room's stop shows the find of the room",
+    (stop, _at, _rows, rowsOf) => {
+      const events = rowsOf("VQExploreEventSpecial").filter(({ note2 }) => note2 === stop.nodeName);
+      const [find] = rowsOf("VQExploreChapter")
+        .filter(({ mainLandId }) => mainLandId === stop.mapId)
+        .flatMap(({ id, chapterNavigation }) =>
+          (chapterNavigation ?? []).flatMap(([point, thing]) =>
+            events.some((event) => event.id === id * 1000 + point) ? [thing] : [],
+          ),
+        );
+      return stop.nodeType === BOSS_NODE || (stop.antique_id ?? undefined) === find;
+    },
   ),
   each("VQExploreDifficulty", "shows what its levels pay", (row, _at, _rows, rowsOf) => {
     const pays = (level: number, shown: unknown) =>
