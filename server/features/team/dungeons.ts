@@ -55,10 +55,12 @@ export function hindranceOf(player: Player, row: VQTeamTreasureTbl): Refused | s
   return easier && best < easier.reward_rate.length ? Refused.ConditionUnmet : undefined;
 }
 
+const happens = (player: Player, rate: number): boolean => player.chance.int(1, WHOLE) <= rate;
+
 /** Each comes by its own chance; luck adds to what is not certain. */
 export function drawn(player: Player, prizes: readonly Prize[], luck = 0): ItemPair[] {
   return prizes
-    .filter(([, , rate]) => rate >= WHOLE || player.chance.int(1, WHOLE) <= rate + luck)
+    .filter(([, , rate]) => rate >= WHOLE || happens(player, rate + luck))
     .map(([item, count]) => [item, count]);
 }
 
@@ -66,6 +68,14 @@ export function drawn(player: Player, prizes: readonly Prize[], luck = 0): ItemP
 export const rounds = (): number => VQMapBossSetTbl.limit_fighttime ?? 0;
 
 export const wavesOf = (room: number | undefined) => VQTeamTreasureMonTbl.getCfg(room ?? 0);
+
+/** That a box comes with the card, by the run's grade from the lowest. */
+const boxChances = (row: VQTeamTreasureBoxTbl): number[] => [
+  row.Creward_pool_rate,
+  row.Breward_pool_rate,
+  row.Areward_pool_rate,
+  row.Sreward_pool_rate,
+];
 
 const realm: TeamKind = {
   hindrance: (player, { mainland, fightType }) => {
@@ -115,7 +125,7 @@ const realm: TeamKind = {
     const row = VQTeamTreasureBoxTbl.getAllCfg().find(
       (one) => one.mainland === mainland && one.difficulty === fightType && grade >= one.need,
     );
-    if (!row) return undefined;
+    if (!row || !happens(player, boxChances(row)[grade - 1])) return undefined;
     const slots = [...row.reward_big, ...row.reward_small, ...row.reward];
     const weights = [...row.reward_big_rate, ...row.reward_small_rate, ...row.reward_rate];
     return { row: row.id, reward: [drawByWeights(player.chance, slots, weights)] };
