@@ -118,6 +118,7 @@ const PAYS: Record<string, RegExp | undefined> = {
   1371: /^VQFairyBadge/,
   1372: /^VQAntique\.generalFrag/,
   1377: /^VQCurrency MONEY$/,
+  1379: /^VQDogPlace/,
   4901: /^VQSeasonBattlepassLevel/,
 };
 
@@ -345,6 +346,21 @@ test("the ticket of every draw is sold, or comes from more than a lucky step", (
       [...given.get(String(ticket))!].every((place) => place.startsWith("VQRatereward")),
     );
   expect(scarce).toEqual([]);
+});
+
+/** As six weeks of play have shown, by item and panel. */
+test.each([
+  ["chests", [301, 302, 303, 304], 1379],
+  ["gold dust", [652], 1354],
+  ["spring water", [635], 1326],
+  ["lamp oil and crystals", [641, 643, 644, 645], 1365],
+  ["incense", [203], 1369],
+])("the tip of %s begins with the place that brings most of it", (_, ids, panel) => {
+  const outputs = rowsOf("VQItem").flatMap(({ id, outputid }) =>
+    ids.includes(Number(id)) ? outputid : [],
+  );
+  const ways = rowsOf("VQOutput").filter(({ id }) => outputs.includes(id));
+  expect(new Set(ways.map(({ link }) => (link as number[])[0]))).toEqual(new Set([panel]));
 });
 
 test("the ways that a tip shows lead to where the thing is paid, again and again if it is used up", () => {

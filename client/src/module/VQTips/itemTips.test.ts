@@ -377,7 +377,7 @@ describe("where to get it", () => {
     const [panel] = link.splice(0, 1, 7);
     onTestFinished(() => void (link[0] = panel));
     const [row] = (await ownTip(LAMP_OIL)).ui.m_wayList.cells;
-    expect([row.m_title.text, row.m_btn_operate.visible]).toEqual(["组队秘境", false]);
+    expect([row.m_title.text, row.m_btn_operate.visible]).toEqual(["招魂", false]);
     expect(errors.splice(0)).toContain("VQGamePanel has no row 7");
   });
 });

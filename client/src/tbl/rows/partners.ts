@@ -10,7 +10,7 @@ export class VQDogPlace extends Base {
   pic!: string;
   power!: ItemPair[];
   box!: number;
-  boxitem!: number[];
+  boxitem!: ItemKey[];
   boxitemweight!: number[];
   monsterid!: number[];
 }
