@@ -1,6 +1,6 @@
 import {
-  floorsOf,
   jackpotOf,
+  nextFloors,
   roundAfter,
 } from "../../../client/src/module/VQActivityDraws/rules/boards";
 import {
@@ -17,7 +17,8 @@ import type { ActivityKind } from "./kinds";
 
 /**
  * A tower of ten prizes, whose top one ends the round. `allCount` are the rounds passed, `strArr`
- * those whose reward was taken. The page hears the best prize of the tower that it shows.
+ * those whose reward was taken, `numArr` has the turns of this round. The page hears the best prize of
+ * the tower that it shows.
  */
 export const drawTower: ActivityKind = {
   act(activity, entry, { type, text }) {
@@ -42,18 +43,14 @@ export const drawTower: ActivityKind = {
 };
 
 function drawPrize(activity: Activity, lottery: number): VQActivitylotteryModuleTbl {
-  const { player, held, data } = activity;
-  const round = roundAfter(lottery, data.allCount);
-  const turn = (held.notes.turns ?? 0) + 1;
-  const floors = floorsOf(lottery, round, data.allCount);
-  const certain = floors.find(({ max_num }) => max_num > 0 && turn >= max_num);
-  const open = floors.filter(({ min_num }) => turn >= min_num);
-  const floor =
-    certain ??
-    drawRow(
-      player.chance,
-      open.map((row) => ({ ...row, weight: row.layer_rate })),
-    );
+  const { player, data } = activity;
+  const { allCount: passed } = data;
+  const round = roundAfter(lottery, passed);
+  const [turns = 0] = data.numArr;
+  const floor = drawRow(
+    player.chance,
+    nextFloors(lottery, passed, turns).map((row) => ({ ...row, weight: row.layer_rate })),
+  );
   const prize = drawRow(
     player.chance,
     jackpotOf(lottery, round)
@@ -61,8 +58,7 @@ function drawPrize(activity: Activity, lottery: number): VQActivitylotteryModule
       .map((row) => ({ row, weight: row.rate })),
   ).row;
   const isPassed = floor.layer_ID === TOP_FLOOR;
-  held.notes.turns = isPassed ? 0 : turn;
-  if (isPassed) activity.setAll({ allCount: data.allCount + 1 });
+  activity.setAll({ allCount: passed + Number(isPassed), numArr: [isPassed ? 0 : turns + 1] });
   return prize;
 }
 

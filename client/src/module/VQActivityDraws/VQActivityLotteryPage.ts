@@ -5,7 +5,7 @@ import { VQActivity2Tbl, type VQActivitylotteryModuleTbl } from "../../tbl";
 import type { PageEntry } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
-import { floorsOf, jackpotOf, roundAfter } from "./rules/boards";
+import { jackpotOf, nextFloors, roundAfter } from "./rules/boards";
 import { roundOf, roundRewardsOf } from "./rules";
 import { showMilestones } from "./milestones";
 
@@ -53,9 +53,10 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
 
   /** A floor first, then one of its prizes. */
   protected override get lots(): Lot[] {
-    const { allCount } = this._activityData;
+    const { allCount, numArr } = this._activityData;
     const round = roundAfter(this._lotteryId, allCount);
-    return floorsOf(this._lotteryId, round, allCount).flatMap(({ layer_ID, layer_rate }) => {
+    const floors = nextFloors(this._lotteryId, allCount, numArr[0] ?? 0);
+    return floors.flatMap(({ layer_ID, layer_rate }) => {
       const prizes = jackpotOf(this._lotteryId, round).filter((one) => one.layer_ID === layer_ID);
       const sum = prizes.reduce((total, { rate }) => total + rate, 0);
       return prizes.map(({ reward: [prize], rate }) => ({

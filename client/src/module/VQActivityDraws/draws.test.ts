@@ -189,18 +189,21 @@ test.each([
 
 test("the rules tell the chances of the next draw", async () => {
   await startOnMainScreen({ serverDay: 29, stock: { 215: 9 } });
-  VQActivityManager.ins.openActivity(115);
-  await until("抽奖4次");
-  tap(findNodes(({ name }) => name === "btn_info")[0]);
-  await opened(UINameConst.VQGachaAntiqueProbabilityView);
-  await play(300);
+  const chancesAt = async (pos: number, ready: string) => {
+    VQActivityManager.ins.openActivity(pos);
+    await until(ready);
+    tap(findNodes(({ name }) => name === "btn_info")[0]);
+    const view = await opened(UINameConst.VQGachaAntiqueProbabilityView);
+    await play(300);
+    const chances = textsOnScreen().filter((text) => /^[\d.]+%$/.test(text));
+    view.onClosePanel();
+    await play(300);
+    return chances;
+  };
   // The finest chest of the four waits for two others.
-  expect(textsOnScreen().filter((text) => /^[\d.]+%$/.test(text))).toEqual([
-    "100%",
-    "35.71%",
-    "33.33%",
-    "30.95%",
-  ]);
+  expect(await chancesAt(115, "抽奖4次")).toEqual(["100%", "35.71%", "33.33%", "30.95%"]);
+  // Of the tower's four floors the first turn reaches the lower two, with seven prizes.
+  expect(await chancesAt(114, "摇一声")).toHaveLength(1 + 7);
 });
 
 test("the cards in the mist tell the prizes of each board, and the chances of the next card", async () => {

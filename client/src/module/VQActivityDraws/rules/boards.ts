@@ -35,11 +35,18 @@ export const jackpotOf = (lottery: number, round: number): VQActivitylotteryModu
     .filter((row) => row.lottery_ID === lottery && row.round_ID === round)
     .sort((a, b) => b.layer_ID - a.layer_ID || a.ID - b.ID);
 
-/** The floors that the light can reach in a round, after so many passed ones. */
-export const floorsOf = (lottery: number, round: number, passed: number): VQActivityLotteryTbl[] =>
-  VQActivityLotteryTbl.getAllCfg().filter(
+/**
+ * The floors on which the light can stop next, after so many rounds and so many turns of this one. The
+ * upper ones are out of reach at first; a turn that is certain has one only.
+ */
+export function nextFloors(lottery: number, passed: number, turns: number): VQActivityLotteryTbl[] {
+  const round = roundAfter(lottery, passed);
+  const floors = VQActivityLotteryTbl.getAllCfg().filter(
     (row) => row.lottery_ID === lottery && row.round_ID === round && row.unlock <= passed,
   );
+  const certain = floors.find(({ max_num }) => max_num > 0 && turns + 1 >= max_num);
+  return certain ? [certain] : floors.filter(({ min_num }) => turns + 1 >= min_num);
+}
 
 /** The round that follows so many passed ones. After the last it comes again. */
 export function roundAfter(lottery: number, passed: number): number {
