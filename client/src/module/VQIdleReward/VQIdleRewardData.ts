@@ -1,7 +1,7 @@
 import { clamp } from "../../../../engine/core";
 import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
-import { type ItemPair, type VQDogPlaceTbl } from "../../tbl";
+import { type ItemKey, type ItemPair, type VQDogPlaceTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { DOG_ANIMATIONS, DOG_SKELETON, type HangUpSource } from "../VQHangeUp/HangUpSource";
@@ -30,7 +30,7 @@ export class VQIdleRewardData implements HangUpSource {
     return dogPlaceOf(DC.selfVo);
   }
 
-  get boxShowId(): number {
+  get boxShowId(): ItemKey {
     return this.dogCfg.boxitem[0];
   }
 
