@@ -58,6 +58,7 @@ const POINTS = { [ActivePeriod.Day]: "STORYEXP", [ActivePeriod.Week]: "WEEKEXP" 
 
 /** The main line and its branches, the daily and weekly tasks with their boxes, and achievements. */
 export function tasks(server: GameServer): void {
+  server.onAnswered(countDone);
   server.onAnswered(refreshTasks);
 
   server.onNewDay((player, isNewWeek) => {
@@ -85,6 +86,7 @@ export function tasks(server: GameServer): void {
 function sendLeft(player: Player, isNewWeek: boolean): void {
   if (player.isResident || !hasEarnedFunction(player, FunctionOpenType.Daily, player.server.now))
     return;
+  countDone(player);
   sendUnopened(player, collectAll(player, ActivePeriod.Day));
   const ofWeek = isNewWeek ? collectAll(player, ActivePeriod.Week) : [];
   if (ofWeek.length > 0) sendMail(player, WEEK_MAIL, { reward: ofWeek, isPaid: false });
@@ -97,7 +99,7 @@ function collectAll(player: Player, period: ActivePeriod): Readonly<ItemPair>[] 
   const gained = tasks.flatMap(({ reward }) => reward ?? []);
   const before = pointsOf(player.data, period);
   grant(player, gained.filter(isPoints));
-  if (period === ActivePeriod.Day) countTasks(player, tasks.length, before);
+  if (period === ActivePeriod.Day) countPoints(player, before);
   const opened = [...collect(player, period, "box"), ...collect(player, period, "mark")];
   return [
     ...gained.filter((pair) => !isPoints(pair)),
@@ -111,7 +113,7 @@ function collect(
   period: ActivePeriod,
   kind: ReturnType<typeof kindOf>,
 ): ActiveRow[] {
-  const { data, server } = player;
+  const { data } = player;
   const rows: readonly ActiveRow[] =
     period === ActivePeriod.Day
       ? [...VQActivetaskTbl.getAllCfg(), ...exploreLog()]
@@ -120,21 +122,33 @@ function collect(
     (one) =>
       kindOf(one) === kind &&
       activeState(data, period, one) === GoalState.CanReceive &&
-      (!one.openID || hasEarnedFunction(player, one.openID, server.now)),
+      isOpen(player, one),
   );
   claimedOf(data, period).push(...due.map(({ id }) => id));
   return due;
 }
 
-/** The day's tasks, and the points that they have brought, count for longer goals. */
-function countTasks(player: Player, done: number, pointsBefore: number): void {
-  if (done === 0) return;
-  count(player, ServerCounter.DailyTasksDone, done);
-  count(
-    player,
-    ServerCounter.ActivityPoints,
-    pointsOf(player.data, ActivePeriod.Day) - pointsBefore,
+const isOpen = (player: Player, { openID }: ActiveRow): boolean =>
+  !openID || hasEarnedFunction(player, openID, player.server.now);
+
+/** A task of the day counts for other goals once it is done: many of them end with the day, as it does. */
+function countDone(player: Player): void {
+  const { data, isResident, server } = player;
+  if (isResident || !hasEarnedFunction(player, FunctionOpenType.Daily, server.now)) return;
+  const done = VQActivetaskTbl.getAllCfg().filter(
+    (row) =>
+      kindOf(row) === "task" &&
+      activeState(data, ActivePeriod.Day, row) !== GoalState.GoTo &&
+      isOpen(player, row),
   );
+  const more = done.length - (data.activeData.numArr[ServerCounter.DailyTasksDone] ?? 0);
+  if (more > 0) count(player, ServerCounter.DailyTasksDone, more);
+}
+
+/** The points that the day's tasks have just brought count for longer goals. */
+function countPoints(player: Player, before: number): void {
+  const gained = pointsOf(player.data, ActivePeriod.Day) - before;
+  if (gained > 0) count(player, ServerCounter.ActivityPoints, gained);
 }
 
 /** Goods and currencies; a collectible deserves a window. */
@@ -187,7 +201,7 @@ function activeMsg(player: Player, request: ActiveMsg): void {
   for (const { id } of due) player.send(ActiveMsg.with({ type: request.type, cfgId: id }));
   if (isDaily && due.some(({ id }) => id === VQActivetaskTbl.getAllCfg().findLast(isBox)?.id))
     broadcast(server, ALL_DONE_NOTICE, data.nickname);
-  if (isDaily && kind === "task") countTasks(player, due.length, before);
+  if (isDaily && kind === "task") countPoints(player, before);
 }
 
 function getAchievementMSG(player: Player, request: GetAchievementMSG): void {

@@ -177,6 +177,7 @@ const DONE_TODAY: [ServerCounter, number][] = [
   [ServerCounter.MonstersBeaten, 14],
   [ServerCounter.IdleClaims, 1],
   [ServerCounter.PetLevels, 2],
+  [ServerCounter.DailyTasksDone, 2],
 ];
 /** "来了就好", whose activeness is in the stock. */
 const CLAIMED_TODAY = [101];

@@ -139,6 +139,11 @@ test("what day and week leave unclaimed comes by mail with the boxes that its po
   // On the second day he has only come.
   const gained = 10 + 10 + 40 + 10;
   expect(currency).toMatchObject({ GOLD: jade + gained, STORYEXP: 0, WEEKEXP: 0 });
+
+  // Other goals that end with the day ask for tasks that are done, not for claimed ones.
+  count(player, ServerCounter.MonstersBeaten, 20);
+  server.settle(player);
+  expect(activeData.numArr[ServerCounter.DailyTasksDone]).toBe(2);
 });
 
 test("前往 opens a window over the list, and closes the list for the main screen", async () => {
