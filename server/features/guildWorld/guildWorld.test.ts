@@ -4,6 +4,7 @@ import {
   enumChatType,
   eUnionJob,
   FightRecordType,
+  ServerCounter,
   slgMonsterType,
   unionSLGState,
   unionSLGType,
@@ -29,8 +30,9 @@ import { explorerOf, renewStrength, worldOf } from "./state";
 
 loadTables();
 
-const { monster, ewaijiangli, jijie, mowu } = unionSLGType;
+const { monster, ewaijiangli, jijie, mowu, xiezhu } = unionSLGType;
 const GREAT_ONE = 21;
+const CART = 23;
 /** For one of them alone, at the first try. */
 const TOO_STRONG = 13;
 
@@ -196,6 +198,12 @@ test("so many clerks a day leave their coins with a member, those he is under wa
   expect(goToClerk).toThrow("伙计兜里都空了");
   renewStrength(leader, false);
   goToClerk();
+});
+
+test("who lends a mate a hand on the map has helped in the guild", () => {
+  const { guild, leader, mate } = guildOfTwo();
+  march(leader, addEvent(guild, { type: xiezhu, cfgid: CART, owner: mate })!.guid);
+  expect(leader.data.activeData.numArr[ServerCounter.GuildHelps]).toBe(1);
 });
 
 test("an extra reward is for every member; a beaten mist opens the next part of the country for all", () => {

@@ -4,6 +4,7 @@ import {
   enumChatType,
   eChatType,
   eRankType,
+  ServerCounter,
   unionSLGState,
   unionSLGType,
 } from "../../../client/message/enums";
@@ -24,7 +25,7 @@ import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { lerp } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
-import { drawByPairs, grant, pay } from "../../player";
+import { count, drawByPairs, grant, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";
@@ -295,6 +296,7 @@ function finish([player]: Player[], event: unionSLGEvent, guild: Guild): boolean
   const owner = player.server.findPlayer(event.xiezhuName);
   if (event.type === ewaijiangli) share(player, guild, told, row);
   else report(player, { ...told, reward: battle ? row.reward : gathered(player, row.reward) });
+  if (event.type === xiezhu) count(player, ServerCounter.GuildHelps);
   if (event.type === xiezhu && owner) report(owner, { ...told, helpReward: row.reward });
   if (event.type === mowu) liftFog(guild, event, player);
   if (isOwn) learn(player, guild, event.type);

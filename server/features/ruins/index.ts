@@ -5,6 +5,7 @@ import {
   enumChatType,
   FunctionOpenType,
   RuinClaim,
+  ServerCounter,
   unionSLGState,
   unionSLGType,
 } from "../../../client/message/enums";
@@ -33,7 +34,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../../guilds";
-import { drawByWeights, grant, hasEarnedFunction } from "../../player";
+import { count, drawByWeights, grant, hasEarnedFunction } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
@@ -193,6 +194,7 @@ const reward: CommandHandler<eCmdType.unionRuinReward> = (player, [kind], [guid]
     if (event.byHelpName) refuse("该遗迹已协助");
     held.assists++;
     event.byHelpName = player.username;
+    count(player, ServerCounter.GuildHelps);
     tellEvent(guild, event);
   }
   return {

@@ -12,7 +12,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened } from "../../../../testing/walking";
 import { eCmdType as Cmd } from "../../../message/commands";
-import { unionSLGType } from "../../../message/enums";
+import { ServerCounter, unionSLGType } from "../../../message/enums";
 import type { unionSLGEvent } from "../../../message/vq/unionWorld";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -124,6 +124,7 @@ test("of two ruins the second waits until the first has told who was there; one 
     expect(guest.ask(Cmd.unionRuinSteal, [], [guild.id, guid]).refusal).toBe(0);
   for (const guid of ruins.slice(0, 2))
     expect(mate.ask(Cmd.unionRuinReward, [0], [guid]).refusal).toBe(0);
+  expect(mate.player.data.activeData.numArr[ServerCounter.GuildHelps]).toBe(2);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntView);
   const { ui } = await opened(UINameConst.VQGuildRuinHuntView);
   await until(() => ui.m_list_own.numItems === 2);
