@@ -241,11 +241,13 @@ test.each([
   ["moon cakes", 903],
   ["red packets", 904],
   ["leaves", 906],
+  ["pearls", 907],
   ["small fireworks", 908],
 ])("a week of evenings finds the %s that the dearest goods of an exchange cost", (_, item) => {
   const free = entriesOf("Pass").filter(({ viplevel }) => !viplevel);
   const given = free.reduce((sum, { bonus }) => sum + countIn(bonus, item), 0);
-  const prices = entriesOf("Exchange").map(({ cost }) => countIn(cost, item));
+  const goods = ["Exchange", "Level"].flatMap(entriesOf);
+  const prices = goods.map(({ cost }) => countIn(cost, item));
   expect(Math.max(...prices)).toBeGreaterThan(0);
   expect(foundInEvenings(item) + given).toBeGreaterThanOrEqual(Math.max(...prices));
 });
@@ -295,6 +297,26 @@ test("goals of the same deed lead to the same place, and those that stay to none
   const passing = rowsOf("VQGamePanel").filter(({ data }) => pages.includes([data].flat()[0]));
   expect(forGood.filter(([, way]) => passing.some(({ id }) => id === way))).toEqual([]);
   expect(ways.size).toBeGreaterThan(30);
+});
+
+test("a goal that names a place leads there, and not to one whose name is part of it", () => {
+  const places = rowsOf("VQGamePanel").map(({ id, name, data }) => ({
+    ...{ id, name: String(name) },
+    view: [data].flat()[0],
+  }));
+  const astray: string[] = [];
+  for (const sheet of ["VQAchievement", "VQTask", "VQPlayerlevelTask", "VQAreaTask"])
+    for (const row of rowsOf(sheet)) {
+      const way = row.moduleID ?? row.direction ?? row.jump_id;
+      const led = places.find(({ id }) => id === way);
+      const text = String(row.desc ?? row.task_desc);
+      const meant = places.find(
+        ({ name, view }) =>
+          led && text.includes(name) && name.includes(led.name) && view !== led.view,
+      );
+      if (meant) astray.push(`${sheet} ${row.id}: ${text} leads to ${led?.name}`);
+    }
+  expect(astray).toEqual([]);
 });
 
 test("no achievement asks for more refining than there are levels", () => {
