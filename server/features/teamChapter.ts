@@ -250,6 +250,7 @@ function win(
   const record = player.data.vq_teamChapterData;
   if (isOfToday) todayOf(player).winsToday++;
   record.times++;
+  count(player, ServerCounter.BossesBeaten);
   if (!record.first.includes(id)) {
     record.first = [...record.first, id].sort((a, b) => a - b);
     const [boss = 0] = showmonster ?? [];

@@ -179,6 +179,7 @@ const interact: CommandHandler<eCmdType.partnerInteract> = (player, [talk], [use
   raiseMood(dog, GUEST_MOOD);
   noteVisit(owner, player, DogVisitEm.Stroked);
   owner.push(eCmdType.piSatiety, needsOf(dog));
+  count(player, ServerCounter.DogPlayed);
   const { interact_number, interact_reward } = dogSettings();
   const inv = counts.interactNum <= interact_number ? toJson(grant(player, interact_reward)) : "";
   return { numbers: [talk, counts.interactNum, server.now], texts: [username, inv] };

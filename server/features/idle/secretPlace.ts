@@ -1,8 +1,12 @@
-import { EnumVQHangUpSecretPlace, FunctionOpenType } from "../../../client/message/enums";
+import {
+  EnumVQHangUpSecretPlace,
+  FunctionOpenType,
+  ServerCounter,
+} from "../../../client/message/enums";
 import { MsgTool } from "../../../client/message/messageBase/MsgTool";
 import { watchedBosses } from "../../../client/src/module/VQHangeUp/rules";
 import type { Player } from "../../Player";
-import { grant, requireFunction } from "../../player";
+import { count, grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 
 export function claimSecretPlace(player: Player, type: number, now: number): void {
@@ -13,4 +17,5 @@ export function claimSecretPlace(player: Player, type: number, now: number): voi
   if (MsgTool.inSameDay(data.opData.secretTime, now)) refuse(Refused.AlreadyClaimed);
   data.opData.secretTime = now;
   player.send(grant(player, boss.daily_reward));
+  count(player, ServerCounter.IdleClaims);
 }

@@ -508,9 +508,11 @@ test("an invitation to see him stands in the chat, and pays once a day", async (
 });
 
 test("another's dog is praised, stroked and fed once a day, and his master's home knows of it", async () => {
-  const { server, home } = await atHome({ ...GROWN, friends: 1 });
+  const { server, player, home } = await atHome({ ...GROWN, friends: 1 });
   const [{ username }] = FriendMgr.ins.friendList;
   const total = server.findPlayer(username)!.data.vq_partner.nuveNum;
+  const played = () => player.data.activeData.numArr[ServerCounter.DogPlayed] ?? 0;
+  const before = played();
   tap(home.ui.m_btn_visit);
   await until("去串门");
   await play(500);
@@ -522,6 +524,7 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   await until(`点赞${total + 1}`);
   tap(ui.m_btn_pet);
   await until(() => VQDogNet.interactNum === 1);
+  expect(played()).toBe(before + 1);
   await until(() => ui.m_house.m_dog.m_talk.visible);
   tap(ui.m_btn_feed);
   const feeding = await opened(UINameConst.VQDogFeedView);

@@ -10,7 +10,7 @@ import { standAt } from "../../../../server/player";
 import { loadTables } from "../../../../tables";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType } from "../../../message/commands";
-import { OutPutKind } from "../../../message/enums";
+import { OutPutKind, ServerCounter } from "../../../message/enums";
 import { OneMonthCard } from "../../../message/game/RechargeMsg";
 import { GetOutPutMsg } from "../../../message/game/TaskMsg";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
@@ -211,7 +211,7 @@ test("the open kitchen serves on the stroke of twelve", async () => {
 });
 
 test("a meal and the secret place pay once a day", async () => {
-  const { server } = await startOnMainScreen({ cLv: 8, stock: { POWER: 40 } });
+  const { player, server } = await startOnMainScreen({ cLv: 8, stock: { POWER: 40 } });
   await moveClock(server, (36 - wallClock(server.now).hour) * HOUR);
   JumpView.jump(1319);
   const [noon, evening] = (await opened(UINameConst.VQHangUpBunView)).ui.m_list_reward.cells;
@@ -232,6 +232,7 @@ test("a meal and the secret place pay once a day", async () => {
   await tapThrough("领取");
   await closeReward();
   expect(dot(VQReddotConst.hangUpSecret)).toBe(0);
+  expect(player.data.activeData.numArr[ServerCounter.IdleClaims]).toBe(1);
 });
 
 test("one who comes back without stamina is shown the kitchen, and the popups go on after it", async () => {

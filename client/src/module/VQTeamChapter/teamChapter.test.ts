@@ -16,7 +16,13 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
-import { eShopType, eTeamtype, FightEndCode, TeamChapterRewardType } from "../../../message/enums";
+import {
+  eShopType,
+  eTeamtype,
+  FightEndCode,
+  ServerCounter,
+  TeamChapterRewardType,
+} from "../../../message/enums";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -86,6 +92,7 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   await play(900);
   expect(stage.getCurConfig().id).toBe(2);
   expect(friend.player.data.vq_teamChapterData.count).toBe(1);
+  expect(game.player.data.activeData.numArr[ServerCounter.BossesBeaten]).toBe(1);
 
   tap(stage.ui.m_btn_reward);
   const gifts = await opened(views.VQTeamChapterRewardView);
