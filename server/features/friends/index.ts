@@ -106,6 +106,7 @@ export function friends(server: GameServer): void {
 
   const residents = () => server.everybodyKnown.filter(({ isResident }) => isResident);
   server.schedule.every("friendPresence", PRESENCE_SECONDS, () => {
+    server.online.forEach(noteSeen);
     const seen = seenOnline(server).residents;
     for (const resident of residents()) {
       const [was, is] = [seen.get(resident), isOnline(resident)];

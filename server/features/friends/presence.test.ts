@@ -5,6 +5,7 @@ import { timesDue } from "../../../client/src/module/VQGuildWonder/rules/carts";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
+import { successorOf } from "../../../testing/server";
 import { allGuilds, foundGuild, joinGuild } from "../../guilds";
 import { setUpPlayer } from "../development";
 import { builderOf } from "../guildWonders/state";
@@ -81,4 +82,12 @@ test("nobody in a guild gets up because the carts come home from its wonders, al
   server.wake(player);
   const full = guild.members.filter((one) => timesDue(builderOf(one), server.now) > 0);
   expect(full).toEqual([]);
+});
+
+test("whoever was there as the server stopped was last seen then, and not as he came", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const { player } = connectRival(server, { account: "阿满" });
+  for (let minute = 0; minute < 10; minute++) server.moveClock(60);
+  const seen = successorOf(server).findPlayer(player.username)!;
+  expect(server.now - lastSeen(seen)).toBeLessThanOrEqual(60);
 });

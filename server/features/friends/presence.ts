@@ -102,7 +102,7 @@ export function lastSeen(player: Player): number {
   return Math.max(left, time && time + AWAKE_SECONDS);
 }
 
-/** At his coming too: a server that stops sees nobody leave. */
+/** Each minute too: a server that stops sees nobody leave. */
 export function noteSeen(player: Player): void {
   seenOf(player).time = player.server.now;
 }

@@ -4,9 +4,11 @@ import { eTeamtype, FightEndCode } from "../../../client/message/enums";
 import { secondsUntilVault } from "../../../client/src/module/VQQinLing/rules";
 import { freshStart } from "../../../testing/bench";
 import { connectRival, type Rival } from "../../../testing/commands";
+import { successorOf } from "../../../testing/server";
 import { foundGuild, joinGuild } from "../../guilds";
 import { openFight } from "../fights";
 import { recordOf } from "./record";
+import { findRoom } from "./rooms";
 
 const { qinlingTrial } = eTeamtype;
 
@@ -40,4 +42,19 @@ test("a host who flees from his boss gets no further, and his helper is thanked 
     [0, 1],
   ]);
   expect(fight(FightEndCode.Normal)).toEqual([1, 1]);
+});
+
+test("a host whose room stands as the server stops has a minute to come back to it", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const host = connectRival(server, { account: "石敢", cLv: 14, shipGrade: 60 });
+  foundGuild(host.player, "点灯人");
+  server.moveClock(secondsUntilVault(server.openedAt, server.now) + 1);
+  const room = fromJson(host.ask(eCmdType.qinlingTrialCreateTeam, [0]).value1[1]);
+  server.moveClock(290); // the rooms are tidied every 300 seconds
+  const next = successorOf(server);
+  const isOpen = (seconds: number) => {
+    next.moveClock(seconds);
+    return findRoom(next, room.teamGuid) !== undefined;
+  };
+  expect([isOpen(15), isOpen(300)]).toEqual([true, false]);
 });

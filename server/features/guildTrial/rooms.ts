@@ -208,6 +208,10 @@ const hostBegins = alarm("guildTrialHostBegins", (server, guid: string) => {
 });
 
 export function rooms(server: GameServer): void {
+  // Nobody could come back while the server stood still.
+  const startedAt = server.now;
+  const awayFor = (player: Player) => server.now - Math.max(lastSeen(player), startedAt);
+
   server.onCommand(eCmdType.qinlingTrialInfo, (player) => infoAnswer(player, roomIdOf(player)));
   server.onCommand(eCmdType.qinlingTrialCreateTeam, createTeam);
   server.onCommand(eCmdType.qinlingTrialInviteList, inviteList);
@@ -223,15 +227,16 @@ export function rooms(server: GameServer): void {
     for (const room of houseOf(server).rooms.values())
       if (isInvited(player, room))
         player.push(eCmdType.qinlingTrialInvite, letterTo(server, player.username, room));
-    renewApplications(player);
+    renewApplications(player, awayFor(player) >= AWAY_SECONDS);
     const own = roomOf(player);
     if (own?.members[0] === player.username) tellHost(player, own);
     // A resident's fight may have come and gone while his line was cut.
     else if (own && hostOf(server, own)?.isResident) hostBegins(server, soon(server), own.guid);
   });
 
-  server.schedule.every("guildTrialRooms", 300, () => tidyRooms(server));
-  server.schedule.weekly("guildTrialRoomsEnd", MONDAY, resetTime(), () => tidyRooms(server));
+  const tidy = () => tidyRooms(server, (host) => awayFor(host) >= AWAY_SECONDS);
+  server.schedule.every("guildTrialRooms", 300, tidy);
+  server.schedule.weekly("guildTrialRoomsEnd", MONDAY, resetTime(), tidy);
 }
 
 const teamOf = (server: GameServer, room: Room): cQinlingTrialTeam =>
@@ -428,9 +433,8 @@ function askHost(host: Player, room: Room, username: string): void {
 }
 
 /** A host who could not let him in is asked again. After a while away he no longer thinks of it. */
-function renewApplications(applicant: Player): void {
+function renewApplications(applicant: Player, isLate: boolean): void {
   const { server, username } = applicant;
-  const isLate = server.now - lastSeen(applicant) >= AWAY_SECONDS;
   for (const room of houseOf(server).rooms.values()) {
     const host = hostOf(server, room);
     if (!hasApplied(applicant, room)) continue;
@@ -515,11 +519,10 @@ const cryOf = (server: GameServer, room: Room): string =>
   draw(server, houseOf(server).cries, CRIES)?.(room.level + 1) ?? lineOf(room);
 
 /** A room ends with the vault's hours, and when its host has gone. Residents now and then lack one. */
-function tidyRooms(server: GameServer): void {
+function tidyRooms(server: GameServer, isLate: (host: Player) => boolean): void {
   for (const room of houseOf(server).rooms.values()) {
     const host = hostOf(server, room);
-    const isAway = host && !host.isResident && !isOnline(host);
-    const isLeft = !host || (isAway && server.now - lastSeen(host) >= AWAY_SECONDS);
+    const isLeft = !host || (!host.isResident && !isOnline(host) && isLate(host));
     const isOver = room.phase !== currentPhase(server) || !isOpen(server);
     const isStale = host?.isResident && server.now > room.createTime + 1800;
     if (isLeft || isOver || isStale) closeRoom(server, room);
