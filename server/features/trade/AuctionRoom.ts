@@ -135,13 +135,14 @@ export class AuctionRoom {
     return stake;
   }
 
+  /** Each at its own time, also those of a stop. */
   closeDue(): void {
     for (const lot of this.house.lots.filter(({ endTime }) => endTime <= this.server.now)) {
       this.remove(lot);
       const seller = this.server.findPlayer(lot.seller);
       const winner = this.server.findPlayer(lot.leader);
       const values = [lot.name, lot.price];
-      tell(winner, this.server.now, {
+      tell(winner, lot.endTime, {
         template: Settings.bidding_win,
         values,
         guid: lot.guid,
@@ -174,20 +175,18 @@ export class AuctionRoom {
     return { numbers: [AuctionList.Page, page, pages], texts: [toJson(lots)] };
   }
 
-  private paySeller({ guid, name, price }: Lot, seller: Player): void {
-    const { now } = this.server;
-    const account = accountOf(seller, now);
-    const share = feeShare(account.gNum, seller.data.vipData, now);
+  private paySeller({ guid, name, price, endTime }: Lot, seller: Player): void {
+    const account = accountOf(seller, endTime);
+    const share = feeShare(account.gNum, seller.data.vipData, endTime);
     const income = price - Math.ceil((price * share) / WHOLE);
     account.gNum += income;
     const reward = deltaOf(seller, money(income, Settings.harvest_currency));
-    tell(seller, now, { template: Settings.success_mail, values: [name, price], guid, reward });
+    tell(seller, endTime, { template: Settings.success_mail, values: [name, price], guid, reward });
   }
 
   /** The house itself buys a collectible that has gone unsold too often. */
   private giveBack(lot: Lot, seller: Player): void {
-    const { goods, guid, name } = lot;
-    const { now } = this.server;
+    const { goods, guid, name, endTime } = lot;
     if (goods instanceof CollectionItem) {
       const failures = (this.house.failures.get(goods.id) ?? 0) + 1;
       this.house.failures.set(goods.id, failures);
@@ -195,7 +194,7 @@ export class AuctionRoom {
         this.house.failures.delete(goods.id);
         const price = termsOf(goods)?.recycle ?? 0;
         const reward = deltaOf(seller, money(price, Settings.harvest_currency));
-        return tell(seller, now, {
+        return tell(seller, endTime, {
           template: BOUGHT_BY_HOUSE_MAIL,
           values: [name, price],
           guid,
@@ -203,7 +202,12 @@ export class AuctionRoom {
         });
       }
     }
-    tell(seller, now, { template: Settings.fail_mail, values: [name], guid, reward: lot.delta() });
+    tell(seller, endTime, {
+      template: Settings.fail_mail,
+      values: [name],
+      guid,
+      reward: lot.delta(),
+    });
   }
 
   /** The residents bring goods a few times a day, as long as somebody looks. */

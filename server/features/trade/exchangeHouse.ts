@@ -198,7 +198,7 @@ function expire(server: GameServer, market: Market, now = server.now): void {
     if (!owner || offer.eT > now) continue;
     market.remove(order);
     sendOwn(owner, side);
-    const left = handBack(owner, now, {
+    const left = handBack(owner, offer.eT, {
       template: side === Sell ? Settings.sell_passtime : Settings.purchase_passtime,
       values: [nameOf(market)],
       guid: offer.guid,

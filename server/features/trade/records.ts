@@ -99,8 +99,8 @@ export function requireRoom(player: Player, gain: InventoryAddGS2C): InventoryAd
 /** The income begins anew with each month. */
 export function accountOf(player: Player, now: number): ACData {
   const { account } = ledgerOf(player);
-  if (hasEnded(enumShopLimitType.month, account.t, player)) account.gNum = 0;
-  account.t = now;
+  if (hasEnded(enumShopLimitType.month, account.t, player, now)) account.gNum = 0;
+  account.t = Math.max(account.t, now);
   return account;
 }
 

@@ -14,7 +14,7 @@ import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/cal
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
 import { connectRival, type Rival, skip } from "../../../testing/commands";
-import { successorOf } from "../../../testing/server";
+import { stateAtLogin, successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
 import { grant } from "../../player";
 import { MOST_OF_ANYTHING } from "../../player/inventory";
@@ -211,6 +211,10 @@ test("a stop between the bid and the hammer neither loses nor doubles anything",
   next.moveClock(2 * SECONDS_PER_DAY + 1);
   Object.assign(next.settings, { idleResidents: false }); // else `act` refuses everybody
   const [sold, won] = rivals.map(({ player }) => next.findPlayer(player.username)!);
+  const { value1 } = stateAtLogin(sold).find(({ mType }) => mType === Cmd.ac_history)!;
+  const records: cEmail[] = JSON.parse(value1[1]);
+  const after = records.map(({ timestamp }) => timestamp - server.now);
+  expect(after).toEqual([2 * SECONDS_PER_DAY, SECONDS_PER_DAY]);
   for (const player of [sold, won]) {
     const waiting = [1, 2, 3].map((nth) => `${player.id}_${nth}`);
     next.act(player, Cmd.ac_history, [3], [toJson(waiting)]);
