@@ -4,6 +4,8 @@ import type { PayVo, RoleInfo } from "./records";
 import * as zvgame from "./zvgame";
 import { ZVSDKUtils } from "./ZVSDKUtils";
 
+type LocalSheets = typeof import("./localSheets");
+
 /** A few of the words that a platform would refuse, so that a refusal can be met. */
 const REFUSED_WORDS = /外挂|代充|加微信|违禁/;
 
@@ -38,19 +40,22 @@ export class channel_local extends zvgame.ChannelBase implements baseSdk {
 
   /** The till tells the game server itself, as any platform does. The page only hears how it went. */
   pay(order: PayVo, callback: Verdict): void {
-    void import("./localSheets").then(({ openTill }) =>
+    const open = ({ openTill }: LocalSheets) =>
       openTill(order, (choice) => {
         if (choice !== "pay") return callback(false);
         const { payForm, amount } = order;
         void ZVSDKUtils.PostFrom(`${local.platformUrl}/till`, { payForm, amount }).then(({ ok }) =>
           callback(ok),
         );
-      }),
-    );
+      });
+    import("./localSheets").then(open, () => callback(false));
   }
 
   showAdvert(_key: string | number, callback: Verdict): void {
-    void import("./localSheets").then(({ playAdvert }) => playAdvert(callback));
+    import("./localSheets").then(
+      ({ playAdvert }) => playAdvert(callback),
+      () => callback(false),
+    );
   }
 
   protected identify(useracc: string, done: (identity: zvgame.Identity) => void): void {

@@ -406,11 +406,15 @@ test.each([
   },
 );
 
-test("a load that hangs gives the game back, and the next tap takes it up", async () => {
+test.each([
+  { who: "the player", isAwaited: true },
+  { who: "the exploration alone", isAwaited: false },
+])("a load that hangs gives $who the game back, and the next tap takes it up", async (how) => {
   const { info, arrive } = slow("A", true);
   let calledOff = 0;
-  manager.createOrOpenPanel2(info, { openErrorBack: () => calledOff++ });
+  manager.createOrOpenPanel2(info, { ...how, openErrorBack: () => calledOff++ });
   await play(1000);
+  expect(textsOnScreen().includes("加载中……")).toBe(how.isAwaited);
   clock.step(60_000); // the page was away
   expect(calledOff).toBe(0);
   await play(16_000);

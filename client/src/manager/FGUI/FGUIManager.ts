@@ -34,7 +34,7 @@ import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from
 
 /** A load that is quicker than this shows no loading display. */
 const LOADING_DELAY_MS = 600;
-/** Whoever has waited so long behind the loading display gets the game back. */
+/** Whoever has waited so long gets the game back. */
 const LONGEST_LOAD_SECONDS = 15;
 
 const NEVER_SWEPT = [
@@ -55,7 +55,6 @@ interface Opening {
   /** How many of the requests had been made when a layer was last closed. */
   readonly sweptByLayer: Map<UILayerType, number>;
   loadsLeft: number;
-  showsLoading: boolean;
 }
 
 /** A view between the start and the end of its close. */
@@ -136,6 +135,8 @@ export class FGUIManager {
   private readonly openings = new Map<string, Opening>();
   private readonly closings = new Map<FUIBase, Closing>();
   private loadingDisplay: UIComponent | undefined = undefined;
+  /** Those whose load goes on behind it. */
+  private readonly shownLoads = new Set<object>();
   private _isOpenExplorerLoading = false;
   private openCount = 0;
 
@@ -213,9 +214,10 @@ export class FGUIManager {
       isTapped: stage.input.tapped !== undefined,
       sweptByLayer: new Map(),
       loadsLeft: dynamicBg ? 2 : 1,
-      showsLoading: false,
     };
     this.openings.set(uiName, opening);
+    // Also one for which nobody waits: the exploration may, or the next popup.
+    countDown(opening, () => this.giveUp(opening));
     if (uiInfo.showLoading) timer.once(LOADING_DELAY_MS, opening, () => this.onLoadDelay(uiInfo));
     if (dynamicBg)
       resources.load(dynamicBg, () =>
@@ -399,6 +401,23 @@ export class FGUIManager {
     loadPackages(packageName, (ok) => runCallback(callback, ok));
   }
 
+  /**
+   * Waits for the load of something else than a view as for a view's: no longer, and behind the loading
+   * display if the player has asked for it. Fails when it takes too long. `leaveLoad(wait)` ends the wait.
+   */
+  awaitLoad<T>(load: Promise<T>, isAsked = true, wait: object = {}): Promise<T> {
+    if (isAsked) timer.once(LOADING_DELAY_MS, wait, () => this.showLoading(wait));
+    return new Promise<T>((resolve, reject) => {
+      countDown(wait, () => reject(new Error("the load takes too long")));
+      load.then(resolve, reject);
+    }).finally(() => this.leaveLoad(wait));
+  }
+
+  leaveLoad(wait: object): void {
+    timer.clearAll(wait);
+    this.hideLoading(wait);
+  }
+
   /** Fetches views ahead, so that they open at once when they are asked for. */
   async preload(...uiInfos: UIInfo[]): Promise<boolean> {
     const loads = uiInfos.map((uiInfo) => new Promise<boolean>((done) => loadView(uiInfo, done)));
@@ -514,11 +533,19 @@ export class FGUIManager {
     if (!opening || opening.loadsLeft === 0) return;
     if (!opening.requests.some((one) => one.isActiveOpen && one.isAwaited)) return;
     this.loadingStartTimeStampMap.set(uiName, clock.now);
-    opening.showsLoading = true;
-    // Counted, since a page that has been away finds the files still to be heard.
-    let seconds = LONGEST_LOAD_SECONDS;
-    timer.loop(1000, opening, () => --seconds <= 0 && this.giveUp(opening));
+    this.showLoading(opening);
+  }
+
+  private showLoading(load: object): void {
+    this.shownLoads.add(load);
     this.loadingDisplay ??= stage.addChild(LoadingDisplay.create());
+  }
+
+  private hideLoading(load: object): void {
+    this.shownLoads.delete(load);
+    if (this.shownLoads.size > 0) return;
+    this.loadingDisplay?.dispose();
+    this.loadingDisplay = undefined;
   }
 
   /** A background that stays away keeps no view from opening. */
@@ -538,7 +565,7 @@ export class FGUIManager {
   private checkLoadingComplete(opening: Opening): void {
     if (--opening.loadsLeft > 0) return;
     const start = this.loadingStartTimeStampMap.get(opening.uiInfo.uiName) ?? -Infinity;
-    const left = opening.showsLoading ? start + this.loadingWaitTime - clock.now : 0;
+    const left = this.shownLoads.has(opening) ? start + this.loadingWaitTime - clock.now : 0;
     if (left > 0) timer.once(left, opening, () => this.toEnd(opening));
     else this.toEnd(opening);
   }
@@ -595,10 +622,7 @@ export class FGUIManager {
     timer.clearAll(opening);
     if (this.openings.get(uiName) !== opening) return false;
     this.openings.delete(uiName);
-    if (![...this.openings.values()].some(({ showsLoading }) => showsLoading)) {
-      this.loadingDisplay?.dispose();
-      this.loadingDisplay = undefined;
-    }
+    this.hideLoading(opening);
     return true;
   }
 
@@ -648,6 +672,12 @@ function nameOf({ uiName }: { uiName: string }): string {
 export function windowAround(node: DisplayNode | null | undefined): string | undefined {
   if (!node || FGUIManager.ins.getActivePanel(node.name)?.ui === node) return node?.name;
   return windowAround(node.parent);
+}
+
+/** In seconds that are counted, since a page that has been away finds the files still to be heard. */
+function countDown(load: object, giveUp: () => void): void {
+  let seconds = LONGEST_LOAD_SECONDS;
+  timer.loop(1000, load, () => --seconds <= 0 && giveUp());
 }
 
 function newLayer(name: string, sortingOrder: number): UIComponent {

@@ -12,7 +12,7 @@ import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
 import { setTabs } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
-import { tellLoadFailure } from "./loadFailure";
+import { tellLoadFailure, TRY_AGAIN_MS } from "./loadFailure";
 import { PageCtrlBase } from "./PageCtrlBase";
 import type { UIInfo } from "./UIInfo";
 import { dropViewAhead, loadView, makeViewAhead } from "./viewClasses";
@@ -26,7 +26,6 @@ export interface PageMainView extends FUIBase {
 }
 
 const CLOSED = -1;
-const TRY_AGAIN_MS = 3000;
 
 /** The controller of a window with tabs, each of which is a view of its own. */
 export class PageMainCtrl {

@@ -7,6 +7,9 @@ import { single } from "../../single";
 import { PlusUtils } from "../../utils/PlusUtils";
 import type { UIInfo } from "./UIInfo";
 
+/** A part that comes by itself, once its files do, is asked for so often. */
+export const TRY_AGAIN_MS = 3000;
+
 /** What stays away although the network is there. */
 class Missing {
   readonly views = new WeakSet<UIInfo>();
@@ -25,13 +28,13 @@ export function isNetworkThere(): boolean {
  * try helps: an update has taken its files away, or an older browser keeps the failure. A page that
  * is loaded anew has them.
  */
-export function tellLoadFailure(uiInfo: UIInfo): void {
+export function tellLoadFailure(uiInfo: UIInfo, notice = "没能打开，请检查网络后再试"): void {
   const missing = single(Missing);
   if (isNetworkThere()) {
     if (missing.isOutdated || missing.views.has(uiInfo)) return offerNewPage();
     missing.views.add(uiInfo);
   }
-  game.FloatEffect?.upItems("没能打开，请检查网络后再试");
+  game.FloatEffect?.upItems(notice);
 }
 
 /** Whoever has asked for it: without their art some screens are dark, and others never come. */

@@ -16,6 +16,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { tellLoadFailure } from "../../manager/FGUI/loadFailure";
 import { single } from "../../single";
 import {
   UpgradeconditionTbl,
@@ -250,8 +251,9 @@ export class VQBigWorldMapMgr {
         const kind = VQExploreSideEventMinigameTbl.getCfg(id)?.type ?? PuzzleKind.Element;
         const view = PUZZLE_VIEWS[kind];
         if (view) return JumpView.openNamed(view, evtId);
-        return void import("../waterpipe/WaterPipeCtrl").then(({ WaterPipeCtrl }) =>
-          WaterPipeCtrl.ins.openForSideLine(evtId),
+        return void FGUIManager.ins.awaitLoad(import("../waterpipe/WaterPipeCtrl")).then(
+          ({ WaterPipeCtrl }) => WaterPipeCtrl.ins.openForSideLine(evtId),
+          () => tellLoadFailure(UINameConst.Dianlu),
         );
       }
       case ExploreEventType.Fight: {

@@ -7,6 +7,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { askFight } from "./records";
+import { replay } from "./replay";
 import { reportLook } from "./reportLook";
 import { linesOf, setUnitIcon } from "./VQGuildWorldViewUtils";
 
@@ -31,7 +32,7 @@ export class VQGuildWorldInfoContentView2 extends FUIBase<UI_VQGuildWorldInfoCon
     ui.m_btn_del.onClick(this, () => VQGuildFightInfoMgr.ins.requestInfoAction(Delete, this.guid));
     ui.m_btn_replay.onClick(this, () => {
       const { result } = this;
-      if (result) void import("./replay").then(({ replay }) => replay(result));
+      if (result) replay(result);
     });
     ui.m_btn_more.onClick(this, () => {
       if (this.result)

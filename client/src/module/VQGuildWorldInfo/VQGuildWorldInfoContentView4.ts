@@ -8,6 +8,7 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { askFight } from "./records";
+import { replay } from "./replay";
 import { nameOf, reportLook } from "./reportLook";
 
 const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
@@ -28,13 +29,7 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
       VQGuildFightInfoMgr.ins.requestInfoAction(action, this.guid);
     ui.m_btn_get.onClick(this, act(ReadAndGetReward));
     ui.m_btn_del.onClick(this, act(Delete));
-    ui.m_btn_replay.onClick(this, () =>
-      askFight(
-        this,
-        this.info?.fightGuid,
-        (result) => void import("./replay").then(({ replay }) => replay(result)),
-      ),
-    );
+    ui.m_btn_replay.onClick(this, () => askFight(this, this.info?.fightGuid, replay));
     ui.m_btn_more.onClick(this, () =>
       askFight(this, this.info?.fightGuid, (result) =>
         FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldInfoContentView1, {

@@ -6,6 +6,7 @@ import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { TRY_AGAIN_MS } from "../../manager/FGUI/loadFailure";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { clearPlace, type Span } from "../VQFloatPromptItem/clearPlace";
 
@@ -157,10 +158,10 @@ export abstract class LetterBtnCtrl {
     if (this.button || this.isLoading) return;
     this.isLoading = true;
     await packages.load(PACKAGE);
-    const { TeamInviteBtn } = await import("../../../res/ui/VQTeamBtn").finally(
-      () => (this.isLoading = false),
-    );
-    const button = (this.button = TeamInviteBtn.create());
+    const loaded = await import("../../../res/ui/VQTeamBtn").catch(() => undefined);
+    this.isLoading = false;
+    if (!loaded) return void timer.once(TRY_AGAIN_MS, this, this._createBtn);
+    const button = (this.button = loaded.TeamInviteBtn.create());
     button.zOrder = UILayerType.Hourse;
     button.name = NAME;
     button.onClick(this, () => this._onClickChatBtn(BY_TAP));

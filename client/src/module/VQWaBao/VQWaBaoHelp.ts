@@ -194,8 +194,9 @@ export class VQWaBaoHelp {
     packageName: string,
     callback?: () => void,
   ): void {
-    FGUIManager.ins.loadPackage(packageName, () => {
+    FGUIManager.ins.loadPackage(packageName, (ok) => {
       if (parent.isDisposed) return;
+      if (!ok) return callback?.();
       const effect = packages.createObject(packageName, "Effect") as UIClip;
       const at = parent.globalToLocal(x, y);
       effect.set({ pivotX: 0.5, pivotY: 0.7, pivotAsAnchor: true, scale: 2 });

@@ -405,6 +405,20 @@ describe("a server's fight", () => {
     await expectBackOnMainScreen();
   });
 
+  test("one whose script hangs shows that it is coming, and gives the screen back", async () => {
+    await startFighter();
+    const [over, told] = [heard(VQ_FIGHT_OVER), notices()];
+    const view = vi.spyOn(UINameConst.VQCombat as Required<typeof UINameConst.VQCombat>, "view");
+    view.mockReturnValue(new Promise(() => {}));
+    vi.spyOn(console, "error").mockImplementation(() => {});
+    begin(new FGFightMainLevel(DC.selfVo.playerData.mainLevelId));
+    await play(1000);
+    expect(textsOnScreen()).toContain("加载中……");
+    await play(15_000);
+    expect([over.length, told]).toEqual([1, [LOAD_FAILED_NOTICE]]);
+    await expectBackOnMainScreen();
+  });
+
   test("fight after fight leaves no listener, timer, tween or node behind", async () => {
     await startFighter();
     const once = async () => {

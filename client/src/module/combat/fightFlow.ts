@@ -8,6 +8,7 @@ import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { tellLoadFailure } from "../../manager/FGUI/loadFailure";
 import { dropViewAhead, makeViewAhead, rehearseView } from "../../manager/FGUI/viewClasses";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { shortName } from "../../single";
@@ -57,13 +58,24 @@ export function makeWay(): boolean {
 /**
  * Holds the screen for a fight, and runs `start` once playback and screen are loaded. The hold lasts
  * until `endFight`. `onAbort` runs if the fight is broken off instead, after all has been taken down.
+ * `isActiveOpen`: the player has asked for it, and sees that it is being loaded.
  */
-export function reserveFight(start: (worlds: Worlds) => void, onAbort: OnAbort): void {
+export function reserveFight(
+  start: (worlds: Worlds) => void,
+  onAbort: OnAbort,
+  isActiveOpen = true,
+): void {
   const claim = (GMgr.claim = { onAbort });
   PopupCtrl.ins.setCanPop(false, FIGHT);
   const fail = (failure: unknown) => {
     faults.report(failure, "fight");
     if (GMgr.claim === claim) abortFight(LOAD_FAILED_NOTICE);
+  };
+  const miss = (failure: unknown) => {
+    faults.report(failure, "fight");
+    if (GMgr.claim !== claim) return;
+    tellLoadFailure(UINameConst.VQCombat, LOAD_FAILED_NOTICE);
+    abortFight();
   };
   const run = (worlds: Worlds) => {
     GMgr.worlds = worlds;
@@ -81,7 +93,7 @@ export function reserveFight(start: (worlds: Worlds) => void, onAbort: OnAbort):
       if (GMgr.claim === claim) await makeViewAhead(screen);
     return worlds;
   };
-  prepare().then(run, fail);
+  FGUIManager.ins.awaitLoad(prepare(), isActiveOpen, claim).then(run, miss);
 }
 
 /** For an idle moment: the first fight then finds its script compiled and its screens painted. */
@@ -158,6 +170,7 @@ export function endRoundDemo(): void {
 /** Lets go of a reservation that has not come to a fight on screen. */
 export function releaseFight(): void {
   abortOnCutLine(false);
+  if (GMgr.claim) FGUIManager.ins.leaveLoad(GMgr.claim);
   GMgr.claim = undefined;
   PopupCtrl.ins.setCanPop(true, FIGHT);
   screens().forEach(dropViewAhead);

@@ -82,7 +82,7 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
       abortOnCutLine();
       super.start(step);
     };
-    reserveFight(start, (isLineCut) => this.onAbort(isLineCut));
+    reserveFight(start, (isLineCut) => this.onAbort(isLineCut), this.isActiveOpen);
     // It may have to make way while the playback is still loading.
     this.claim ??= GMgr.claim;
   }

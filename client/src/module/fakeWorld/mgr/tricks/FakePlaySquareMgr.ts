@@ -5,6 +5,7 @@ import { game } from "../../../../game";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { TRY_AGAIN_MS } from "../../../../manager/FGUI/loadFailure";
 import { LayerManager } from "../../../../manager/LayerManager";
 import { single } from "../../../../single";
 import { VQExploreAFKRoomTbl, VqExplorTriggeredBossTbl } from "../../../../tbl";
@@ -156,8 +157,9 @@ export class FakePlaySquareMgr extends SquareRuns {
 
   /** Its script comes with the first look at a map. Meanwhile the player may have turned away. */
   private async createTinyMap(): Promise<void> {
-    const module = await import("../../../VQExploreSquare/VQExploreSquareTinyMap");
+    const module = await import("../../../VQExploreSquare/VQExploreSquareTinyMap").catch(() => {});
     if (!this.wantsMap || this._tinyMap) return;
+    if (!module) return void timer.once(TRY_AGAIN_MS, this, this.createTinyMap);
     const layer = LayerManager.fightLayer.mapCenterLayer;
     this._tinyMap = new module.VQExploreSquareTinyMap(stage, layer, world().root);
     this._tinyMap.visible = true;
