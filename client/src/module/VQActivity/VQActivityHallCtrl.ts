@@ -1,6 +1,7 @@
-import type { Controller, UIComponent } from "../../../../engine";
+import { type Controller, timer, type UIComponent } from "../../../../engine";
 import type { FUIBase } from "../../manager/FGUI";
 import { PageCtrlBase } from "../../manager/FGUI/PageCtrlBase";
+import { tellLoadFailure, TRY_AGAIN_MS } from "../../manager/FGUI/loadFailure";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { loadView } from "../../manager/FGUI/viewClasses";
 import { sayEnded } from "./sayEnded";
@@ -84,11 +85,7 @@ export class VQActivityHallCtrl {
     for (const shown of this.pageDataArr) if (shown.isActive) this.hide(shown);
     this.selectIndex = index;
     if (this.pageController.selectedIndex !== index) this.pageController.selectedIndex = index;
-    const { uiInfo } = next.tabData;
-    loadView(uiInfo, (ok) => {
-      const isWanted = this.pageDataArr[this.selectIndex] === next && !this.hallView.destroyed;
-      if (ok && isWanted && !next.isActive) this.show(next);
-    });
+    this.load(next);
   }
 
   removePage(data: HallPageData): void {
@@ -126,6 +123,18 @@ export class VQActivityHallCtrl {
     for (const data of this.pageDataArr) this.removePage(data);
     this.pageDataArr = [];
     VQActivityManager.ins.unbindHallCtrl(this.pos, this);
+  }
+
+  /** A second tap on its tab would change nothing: what fails comes by itself, once its files do. */
+  private load(data: HallPageData, isAgain = false): void {
+    const { uiInfo } = data.tabData;
+    loadView(uiInfo, (ok) => {
+      const isWanted = this.pageDataArr[this.selectIndex] === data && !this.hallView.destroyed;
+      if (!isWanted || data.isActive) return;
+      if (ok) return this.show(data);
+      if (!isAgain) tellLoadFailure(uiInfo);
+      timer.once(TRY_AGAIN_MS, data, () => this.load(data, true));
+    });
   }
 
   private show(data: HallPageData): void {

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
 import type { Player } from "../../../../server/Player";
 import { setCustomData } from "../../../../server/player";
@@ -66,6 +66,22 @@ test("a draw pays once and shows its prize when its play is over", async () => {
   await until("恭喜获得");
   expect(DC.getItemCostNum(130)).toBe(4);
   expectSameStock(player);
+});
+
+test("a page whose files do not come is told once, and comes by itself when they do", async () => {
+  await startOnMainScreen({ serverDay: 22 });
+  const { VQActivityZhuanPanView: page } = UINameConst;
+  const fetch = vi.spyOn(page as Required<typeof page>, "view");
+  fetch.mockRejectedValue(new Error("offline"));
+  const silence = vi.spyOn(console, "error").mockReturnValue();
+  const texts = notices();
+  VQActivityManager.ins.openActivity(113);
+  await opened(UINameConst.VQActivityHallView2);
+  await play(7000);
+  expect(texts).toEqual(["没能打开，请检查网络后再试"]);
+  fetch.mockRestore();
+  silence.mockRestore();
+  await until("转一次");
 });
 
 test("a competition counts down to where its scores stand still, and says so on its last day", async () => {
