@@ -9,6 +9,7 @@ import type { PackedManifest } from "../../../domres/preload";
 import { RoleInfoCtrlType } from "../../../message/enums/login";
 import type { loginG2C } from "../../../message/envelope";
 import { LoginError, type LoginResult } from "../../../message/loginService";
+import { lazy } from "../../../src/art/lazy";
 import { E } from "../../../src/manager/E";
 import { single } from "../../../src/single";
 import { LocalEnum, LocalUtil } from "../../../src/utils/LocalUtil";
@@ -61,7 +62,8 @@ const MOST_FORMER_USERS = 4;
 
 const formerUsers = () => LocalUtil.getLocalList<string>(LocalEnum.formerUsers) ?? [];
 
-const importGame = () => import("../../../src/NuveMain");
+/** A blink of the line passes: a page loaded anew could meet it too, and would have nothing to show. */
+const gameScript = lazy(() => import("../../../src/NuveMain"));
 
 /** The way from the login screen into the game: account, server, manifest, the game's scripts. */
 export class LoginViewCtrl {
@@ -129,11 +131,14 @@ export class LoginViewCtrl {
   async prefetchGame(): Promise<void> {
     await whenDrawn();
     try {
-      const [{ NuveMain }, reply] = await Promise.all([importGame(), http.get(this.configUrl)]);
+      const [game, reply] = await Promise.all([
+        gameScript(({ NuveMain }) => NuveMain.ins),
+        http.get(this.configUrl),
+      ]);
       // The tables' address carries their version.
       if (reply.ok && Object.keys(manifest.versions).length === 0)
         this.setManifest(JSON.parse(reply.text));
-      if (reply.ok && this.isShowing) await NuveMain.ins.prefetch();
+      if (reply.ok && this.isShowing) await game.prefetch();
     } catch (error) {
       console.warn("预加载失败:", error);
     }
@@ -359,8 +364,7 @@ export class LoginViewCtrl {
 
   private async loadJS(): Promise<void> {
     markStart("admitted");
-    const { NuveMain } = await importGame();
-    await NuveMain.ins.start();
+    await gameScript(({ NuveMain }) => NuveMain.ins.start());
   }
 
   private close(): void {
