@@ -3,6 +3,7 @@ import {
   canTap,
   clock,
   drag,
+  faults,
   pretendDevice,
   stage,
   tap,
@@ -16,6 +17,7 @@ import { http } from "../../../../../engine/host";
 import { notices } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import { FakeSLGFixedGridCFGIdEm, MainBottomBtnEm, unionSLGType } from "../../../../message/enums";
+import { Latecomers } from "../../../Latecomers";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -254,14 +256,23 @@ test("a find that he could not be led to is forgotten by his next visit", async 
   expect(told).not.toContain("来晚一步，那儿已经空了");
 });
 
-test("who turns back before the map's script has come is in his chapter", async () => {
-  const isCovered = () => FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName);
-  await startOnMainScreen({ prepare });
-  tapText("探宝团");
-  await until(isCovered);
-  tricks().onGuildTinyWorldDataChange(); // the map's data have come anew
-  for (let step = 0; step < 5; step++) await null; // the script has been asked for
-  tricks().enterNormal();
-  await until(() => world().isWorldLoaded && !isCovered());
-  expect([scene().running, objects().getHeroObjs().length]).toEqual([false, 1]);
-});
+test.each(["comes", "fails"])(
+  "who turns back before the map's script %s is in his chapter",
+  async (how) => {
+    const isCovered = () => FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName);
+    await startOnMainScreen({ prepare });
+    tapText("探宝团");
+    await until(isCovered);
+    let fail = (_: Error) => {};
+    const managers = vi.spyOn(Latecomers.ins, "come");
+    if (how === "fails") managers.mockReturnValue(new Promise((_, reject) => (fail = reject)));
+    const report = vi.spyOn(faults, "report");
+    tricks().onGuildTinyWorldDataChange(); // the map's data have come anew
+    for (let step = 0; step < 5; step++) await null; // the script has been asked for
+    tricks().enterNormal();
+    fail(new Error("offline"));
+    await until(() => world().isWorldLoaded && !isCovered());
+    expect([scene().running, objects().getHeroObjs().length]).toEqual([false, 1]);
+    expect(report).not.toHaveBeenCalled();
+  },
+);

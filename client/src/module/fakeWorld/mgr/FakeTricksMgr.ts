@@ -397,12 +397,12 @@ export class FakeTricksMgr {
     }
   }
 
-  /** A scene whose script comes after the player has gone elsewhere would take the world back. */
+  /** A scene whose script comes, or fails, after the player has gone elsewhere would take the world back. */
   private async inTime<T>(script: Promise<T>): Promise<T> {
     const own = this.switches;
-    const scene = await script;
+    await script.catch(() => {});
     if (own !== this.switches) throw new Abandoned();
-    return scene;
+    return script;
   }
 
   private async onEnterGuildChapter(
