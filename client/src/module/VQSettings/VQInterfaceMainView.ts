@@ -12,9 +12,9 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { ResManager } from "../../manager/ResManager";
 import { VQChatBgTbl, VQHeadFrameTbl, VQHeadTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
+import { showSK } from "../../utils/VQViewUtils/skeletons";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -173,7 +173,7 @@ export class VQInterfaceMainView extends FUIBase<UI_VQInterfaceMainView> {
     if (eff) void this.createSpine(`dynamic/uieffect/headFrame/${eff}`, m_effect);
     const endTime = DC.selfVo.titleData.hfArr.find(({ cfgId }) => cfgId === unlock)?.eT ?? 0;
     cell.m_time.visible = endTime > 0;
-    cell.m_time.until(endTime);
+    cell.m_time.until(endTime, { ended: "已到期" });
   }
 
   onClickUseOrGetHeadFrame(record: LookRecord<VQHeadFrameTbl>): void {
@@ -223,12 +223,10 @@ export class VQInterfaceMainView extends FUIBase<UI_VQInterfaceMainView> {
     timer.callLater(this, this.onTitleChanged);
   }
 
+  /** In place of what a reused cell has shown. */
   async createSpine(path: string, parent: DisplayNode): Promise<void> {
-    const templet = await ResManager.loadSpine(path);
-    if (!templet || parent.destroyed || parent.getChildByName(FRAME_SKELETON)) return;
-    const skeleton = parent.addChild(templet.buildArmature(0));
-    skeleton.name = FRAME_SKELETON;
-    skeleton.setXY(parent.width / 2, parent.height / 2).play(0, true);
+    const skeleton = await showSK(path, parent, { ay: 0.5 });
+    if (skeleton) skeleton.name = FRAME_SKELETON;
   }
 
   override onAwake(): void {

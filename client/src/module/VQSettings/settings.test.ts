@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { type Skeleton, tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { deletionTimeOf } from "../../../../server/features/account";
 import { play, reloadPage, until } from "../../../../testing/bench";
@@ -90,6 +90,24 @@ test("a head that is won while it is looked at stays chosen", async () => {
   expect(m_getWay.text).toBe(way);
 });
 
+test("a frame that moves down for one that is won takes its light along", async () => {
+  const { player } = await startOnMainScreen({ player: "created" });
+  await enterByHead("形象");
+  const { ui } = await opened(UINameConst.VQInterfaceMainView);
+  await tapThrough("头像框");
+  const lightsWith = async (frame: number) => {
+    player.send(grant(player, [[frame, 1]]));
+    await play();
+    E.ins.event(EventName.VQ_HEAD_REFRESH);
+    await play(300);
+    return ui.m_list1.cells.flatMap(({ m_headIcon: { m_effect } }) =>
+      m_effect.visible ? [(m_effect.getChildAt(0) as Skeleton).templet?.url] : [],
+    );
+  };
+  const [light] = await lightsWith(7512);
+  expect(await lightsWith(7511)).toEqual([expect.not.stringContaining(light!), light]);
+});
+
 test("head and frames are worn together; a limited frame goes with its attributes", async () => {
   const { player, server } = await startOnMainScreen({
     player: "created",
@@ -124,6 +142,11 @@ test("head and frames are worn together; a limited frame goes with its attribute
   ]);
   await until(() => !textsOnScreen().includes("更换成功"));
 
+  // Its time is up, and the server has yet to take it back.
+  DC.selfVo.titleData.hfArr.find(({ cfgId }) => cfgId === 7502)!.eT = server.now - 1;
+  ui.m_list1.refreshVirtualList();
+  await tapThrough("头像框");
+  await until("已到期");
   await moveClock(server, 8 * DAY);
   await moveClock(server, 61);
   await until(() => DC.selfVo.headIcon === 13);
