@@ -229,6 +229,13 @@ export const RULES: Rule[] = [
       Boolean(sign?.includes(row.id) || firstSign?.includes(row.id));
     return row.type === 1 || rowsOf("VQArtifact").some(isOn);
   }),
+  each("VQPetTower", "a way tells the kind of its monsters", (row, _at, _rows, rowsOf) =>
+    [1, 2, 3].every((way) => {
+      const shown = Reflect.get(row, `showmonster${way}`);
+      const kind = rowsOf("VQMonster").find(({ id }) => id === shown)?.monsterType;
+      return kind === undefined || kind === Reflect.get(row, `monstertype${way}`);
+    }),
+  ),
   each("VQLadderBattle", "the steps rise by duan_exp", (row, at, rows) => {
     const before = rows.slice(0, at).findLast((step) => step.dan > 0);
     return row.dan <= 0 || !before || before.duan_exp < row.duan_exp;
