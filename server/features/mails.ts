@@ -27,6 +27,8 @@ const boxOf = playerState("mails", () => ({
   written: 0,
   /** The ids of those that hold what he has paid for. */
   paid: [] as string[],
+  /** Of those that came while he was away: when he has found them; 0 as long as he stays away. */
+  foundAt: {} as Record<string, number>,
 }));
 
 interface Attached {
@@ -62,21 +64,27 @@ export function sendMail(player: Player, template: number, options: MailOptions 
   });
   makeRoom(player);
   if (isPaid) box.paid.push(mail.mailId);
+  if (!player.connection) box.foundAt[mail.mailId] = 0;
   box.mails.unshift(mail);
   player.send(headerOf(mail));
 }
 
 /** All that the last day has left unopened lies in one letter, though each feature hands over its own. */
 export function sendUnopened(player: Player, reward: Rewards): void {
-  if (!reward?.length) return;
+  if (reward?.length) sendShare(player, LEFT_MAIL, reward);
+}
+
+/** What a day brings in several shares lies in one letter, but for one that he may be looking at. */
+export function sendShare(player: Player, template: number, reward: Rewards): void {
+  const { connection, server } = player;
   const letter = boxOf(player).mails.find(
     ({ mailCfgId, startTime, isGetBonus }) =>
-      mailCfgId === LEFT_MAIL &&
-      isToday(player.server, startTime) &&
-      isGetBonus === enumStatus.kelingqu,
+      mailCfgId === template &&
+      isGetBonus === enumStatus.kelingqu &&
+      (connection ? startTime === server.now : isToday(server, startTime)),
   );
   if (letter) letter.bonus.addInv(deltaOf(player, reward));
-  else sendMail(player, LEFT_MAIL, { reward, isPaid: false });
+  else sendMail(player, template, { reward, isPaid: false });
 }
 
 /** Gives a player what still waits in these mails: he now needs it, and may never have looked. */
@@ -90,7 +98,11 @@ export function deliverMails(player: Player, template: number): void {
 }
 
 export function mails(server: GameServer): void {
-  server.onEnter((player) => sendMails(player));
+  server.onEnter((player) => {
+    const { foundAt } = boxOf(player);
+    for (const id of Object.keys(foundAt)) foundAt[id] ||= server.now;
+    sendMails(player);
+  });
   // Those that are too old have gone.
   server.onNewDay((player) => sendMails(player));
 
@@ -160,12 +172,15 @@ function keptMails(player: Player): OneMailData[] {
   return boxOf(player).mails;
 }
 
-/** Whether some had run out: then the player's list is told anew. */
+/** Whether some had run out: then the player's list is told anew. Nobody loses what he could not read. */
 function dropOld(player: Player): boolean {
   const box = boxOf(player);
   const { now } = player.server;
-  const isKept = ({ mailCfgId, startTime }: OneMailData) =>
-    now < startTime + (VQMailTbl.getCfg(mailCfgId)?.day ?? DAYS_KEPT) * SECONDS_PER_DAY;
+  const isKept = ({ mailId, mailCfgId, startTime }: OneMailData) => {
+    const days = VQMailTbl.getCfg(mailCfgId)?.day ?? DAYS_KEPT;
+    const since = box.foundAt[mailId] ?? startTime;
+    return since === 0 || now < since + days * SECONDS_PER_DAY;
+  };
   const old = box.mails.filter((mail) => !isKept(mail));
   if (old.length === 0) return false;
   box.mails = box.mails.filter(isKept);
@@ -174,7 +189,9 @@ function dropOld(player: Player): boolean {
     old.filter(({ mailId }) => box.paid.includes(mailId)),
     "",
   );
-  box.paid = box.paid.filter((id) => box.mails.some(({ mailId }) => mailId === id));
+  const held = new Set(box.mails.map(({ mailId }) => mailId));
+  box.paid = box.paid.filter((id) => held.has(id));
+  for (const id of Object.keys(box.foundAt)) if (!held.has(id)) delete box.foundAt[id];
   sendList(player);
   return true;
 }

@@ -1,13 +1,14 @@
 /** Whom a member takes along: friends of the guild in person, or their shadows. */
 import type { TeamMate } from "../../../client/message/commands";
-import { eTeamtype } from "../../../client/message/enums";
+import { eTeamtype, ServerCounter } from "../../../client/message/enums";
 import { mateRecord } from "../../../client/src/module/VQTeamChapter/rules";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
+import { count } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { isOnline } from "../friends/presence";
-import { sendMail } from "../mails";
+import { sendShare } from "../mails";
 import { onTeamMates, showTeam } from "../teamMates";
 import { hunterOf, settings, tell } from "./lair";
 
@@ -107,11 +108,9 @@ export function payMates(player: Player, guild: Guild): void {
     own.helpCount++;
     own.helpTime = guild.server.now;
     helper[isInPerson ? "assists" : "shadows"]++;
+    if (!member.isResident) count(member, ServerCounter.FightsHelped);
     if (!isInPerson || helper.assists <= OnlineassistanceTime)
-      sendMail(member, OnlineassistanceMail, {
-        reward: isInPerson ? Onlineassistance : imagereward,
-        isPaid: false,
-      });
+      sendShare(member, OnlineassistanceMail, isInPerson ? Onlineassistance : imagereward);
     tell(guild, [member]);
   }
   hunter.team = [];
