@@ -8,7 +8,8 @@ import {
   toJson,
   type TurnedCard,
 } from "../../../client/message/commands";
-import { eTeamLeaveReason } from "../../../client/message/enums";
+import { stockOf } from "../../../client/message/applyInventory";
+import { eTeamLeaveReason, ServerCounter } from "../../../client/message/enums";
 import { SEATS } from "../../../client/message/vq/teamData";
 import type { cTeamInfo } from "../../../client/message/vq/teamData";
 import { goalKey } from "../../../client/src/module/VQTeamFight/rules";
@@ -16,7 +17,7 @@ import { REALM_KEY } from "../../../client/src/module/VQTeam/rules";
 import { daysBetween } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { deltaOf, grant, pay, type Rewards } from "../../player";
+import { count, deltaOf, grant, pay, type Rewards } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
@@ -132,8 +133,18 @@ export function settle(server: GameServer, room: Room, run: Run, grade: number):
       run: toJson(runInfo(run)),
     };
     tableOf(mate).last = settled;
+    if (hasHelped(mate, mates, settled)) count(mate, ServerCounter.FightsHelped);
     for (const hook of hooksOf(server).settled) hook(mate, settled);
   }
+}
+
+/** The run was another's affair, or he has nothing left to pay a card with. */
+function hasHelped(player: Player, mates: readonly Player[], settled: Settled): boolean {
+  const kind = kindOf(player.server, settled.type);
+  if (kind.isOwn)
+    return !kind.isOwn(player, settled) && mates.some((mate) => kind.isOwn?.(mate, settled));
+  const price = kind.tickets(settled);
+  return standingOf(player).tickets < price && stockOf(player.data, REALM_KEY) < price;
 }
 
 /** The residents take theirs once they have seen the fight as well. */

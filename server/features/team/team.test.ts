@@ -1,7 +1,12 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { eCmdType, fromJson } from "../../../client/message/commands";
 import { stockOf } from "../../../client/message/applyInventory";
-import { eTeambattleType, eTeamLeaveReason, ExploreEventType } from "../../../client/message/enums";
+import {
+  eTeambattleType,
+  eTeamLeaveReason,
+  ExploreEventType,
+  ServerCounter,
+} from "../../../client/message/enums";
 import { HERO_ID } from "../../../client/message/lineup";
 import { ExploreMapInfo, ExploreSubLine } from "../../../client/message/game/ExploreMapMsg";
 import {
@@ -249,11 +254,18 @@ test("whoever has lost his room while he was away hears why at his return, once"
   ]);
 });
 
-test("a leader who goes first takes nobody's card away", () => {
+/** How often he has helped others in this week. */
+const helpsOf = ({ player }: Rival): number =>
+  player.data.activeData.weekNumArr[ServerCounter.FightsHelped] ?? 0;
+
+test("a leader who goes first takes nobody's card away, and who came without a ticket has helped", () => {
   const hall = inHall();
-  const [leader, friend] = hall.mates;
+  const [leader, friend, helper] = hall.mates;
   const { GUID } = hall.room;
+  standingOf(helper.player).tickets = 0;
+  helper.player.data.bagData.itemArr = [];
   playRun(hall);
+  expect(hall.mates.map(helpsOf)).toEqual([0, 0, 1]);
   expect(leader.ask(eCmdType.teamFanpai, [1, 0], [GUID]).refusal).toBe(0);
   const push = vi.spyOn(friend.player, "push");
   expect(leader.ask(eCmdType.teamLeave, [], [GUID]).refusal).toBe(0);
@@ -560,6 +572,7 @@ test("a side line's run ends with the captain's share, once, and the line with i
   expect(run()).toEqual([shareOf(help_reward), []]);
   last.attAdj = attAdj;
   expect(run()).toEqual([shareOf(captain_reward), [line.id]]);
+  expect(helpsOf(captain)).toBe(0);
   expect(captain.ask(eCmdType.teamCreate, [subTeam, event, 1]).refusal).toBe(
     Refused.ConditionUnmet,
   );

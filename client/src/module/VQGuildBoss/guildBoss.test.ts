@@ -14,7 +14,13 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { enterGuildMap } from "../../../../testing/walking";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
-import { eChatType, enumChatType, eTeamtype, GuildBossReward } from "../../../message/enums";
+import {
+  eChatType,
+  enumChatType,
+  eTeamtype,
+  GuildBossReward,
+  ServerCounter,
+} from "../../../message/enums";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
@@ -171,8 +177,11 @@ test("members and residents wear the same boss down; what nobody fetches comes b
   );
   player.connection = connection;
   expect(take(player.username, 1)).toBe(0);
+  const helps = () => player.data.activeData.weekNumArr[ServerCounter.FightsHelped] ?? 0;
+  const before = helps();
   expect(fight(resident.username, username, player.username).refusal).toBe(0);
   await until(() => VQGuildBossMgr.ins.own.helpCount === 1);
+  expect(helps()).toBe(before + 1);
 
   // He never says how it ended: the hit lands by itself. The residents have been there too.
   await moveClock(server, 3600);
