@@ -3,6 +3,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { enumChatType, eRankType, FriendBondState } from "../../../client/message/enums";
 import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import type { OneMailData } from "../../../client/message/game/MailMsg";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import { stateAtLogin } from "../../../testing/server";
@@ -42,6 +43,14 @@ test("whoever is away reads what a guild or a friend has answered him", () => {
   expect([asker, other].map(titlesOf)).toEqual([
     ["结缔成了", "探宝团收下你了", "多了一位好友"],
     ["申请有回信了"],
+  ]);
+  // Nor is he held by a bond that he cannot answer for.
+  server.act(leader, eCmdType.friendBind, [2], [asker.username]);
+  server.moveClock(SECONDS_PER_DAY);
+  stateAtLogin(leader);
+  expect([ties[0].bond, titlesOf(asker)]).toEqual([
+    FriendBondState.None,
+    expect.arrayContaining(["结缔的绳子解了"]),
   ]);
 });
 

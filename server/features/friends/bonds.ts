@@ -20,6 +20,8 @@ import {
 const { None, AskedToBond, AskedToRelease, Bonded } = FriendBondState;
 /** To whoever has asked, and is away by now. */
 const BONDED_MAIL = 3310;
+/** To whoever has not been there to answer. */
+const RELEASED_MAIL = 3311;
 const ANSWER_SECONDS = { least: 4, most: 30 };
 
 const answer = alarm<[resident: string, asker: string]>(
@@ -47,6 +49,7 @@ export function bonds(server: GameServer): void {
       setBoth(own, theirs, None, server.now);
       tell(player, friend, BondAction.Release);
       tell(friend, player, BondAction.Release);
+      if (!friend.connection) sendMail(friend, RELEASED_MAIL, { values: [player.data.nickname] });
     }
   });
 }
