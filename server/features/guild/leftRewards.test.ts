@@ -48,7 +48,7 @@ loadTables();
 
 const [GOALS, MAP, MIRAGE] = [LEFT_MAIL, 5800, 5900];
 const [BOSS_GUILDS, HEAVIEST_BLOWS] = [6503, 6504];
-const COMPETITION = 6700;
+const [COMPETITION, NEW_DIVISION] = [6700, 6701];
 const SANDWORM = 6200;
 const { Exploration } = ActivenessKind;
 /** Most of what the week's tasks give. */
@@ -279,6 +279,11 @@ test("whoever has fought in the week's competition and is sent away has his pay,
   joinGuild(mate, guild);
   server.moveClock(award + 60 - server.now);
   expect(server.act(mate, eCmdType.unionRankingCompetitionUserSignUp)).toBeUndefined();
+  // Nobody reads of its divisions before he has come to it.
+  const newcomer = setUpPlayer(server, { account: "小鱼" });
+  joinGuild(newcomer, guild);
+  const [known, unheardOf] = [leader, newcomer].map(mailsTo);
   server.moveClock(hoursOfMatch(server.now, 3).award + 60 - server.now);
   expect(pay()).toBe(count);
+  expect([known, unheardOf].map((rows) => rows.includes(NEW_DIVISION))).toEqual([true, false]);
 });

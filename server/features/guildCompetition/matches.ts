@@ -1,7 +1,7 @@
 /** The week's course: groups, opponents, the fights of the evenings, and what is paid for them. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { BoutWinner, FightRecordType } from "../../../client/message/enums";
+import { BoutWinner, FightRecordType, FunctionOpenType } from "../../../client/message/enums";
 import { cUnionRankingCompetitionFightInfo } from "../../../client/message/vq/unionCompetition";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import {
@@ -26,6 +26,7 @@ import { shared } from "../friends/ties";
 import { tellGuild as tellRecord } from "../guild/news";
 import { powerOf } from "../guild/records";
 import type { Player } from "../../Player";
+import { hasEarnedFunction } from "../../player";
 import { sendMail } from "../mails";
 import { rankOf, setRank } from "./tier";
 import {
@@ -287,7 +288,8 @@ function payGroup(server: GameServer, group: readonly string[]): void {
     setRank(guild, next.rankId);
     tellRecord(guild);
     for (const member of guild.members)
-      sendMail(member, divisionMail, { values: [next.beizhu], reward: [], isPaid: false });
+      if (hasEarnedFunction(member, FunctionOpenType.guildGVG, server.now))
+        sendMail(member, divisionMail, { values: [next.beizhu], reward: [], isPaid: false });
   }
 }
 
