@@ -328,10 +328,10 @@ test("neither a card nor the way of a tip takes the scene from under a team's ro
   GSMIns.send(eCmdType.teamCreate, [eTeambattleType.lingjing, 1, 1]);
   await opened(UINameConst.VQTeamCreateView);
   const said = notices();
-  const card = { guid: "find", name: "半埋的箱子", endTime: 0 };
+  const card = { guid: "find", name: "半埋的箱子", endTime: 1 };
   postCard(player, family, eChatType.GuildExtraEvent, card);
   FGUIManager.ins.show(UINameConst.VQChatView, 3);
-  await until("同去");
+  await until("已经散了"); // a line stays longer than what it tells of
   await play(600);
   tapText("同去");
   await play(1000);

@@ -5,6 +5,7 @@ import type { ChatCardUI, ChatGuildBoss, ChatGuildRuinHuntShare } from "../../..
 import { signURL } from "../../../../res/ui/VQCommon";
 import { ChatManager } from "../../../manager/ChatManager";
 import { DateUtil } from "../../../utils/DateUitl";
+import { ServerTime } from "../../../utils/ServerTime";
 import { cardLook } from "../../chat/cardLook";
 import type { ChatContentVo } from "../../chat/ChatContentVo";
 import { JumpView } from "../../jump/JumpView";
@@ -74,6 +75,7 @@ function findFigures({ guid, endTime }: Find): string {
   const armies = Object.values(ins._unionSLGUserMap[ins.getSelfGuildId()] ?? {});
   const count = armies.filter((targets) => targets?.[guid]).length;
   const company = count > 0 ? `${count} 人同去` : "";
-  const end = endTime > 0 ? `到 ${DateUtil.getHM(endTime * 1000)} 为止` : "";
+  const until = `到 ${DateUtil.getHM(endTime * 1000)} 为止`;
+  const end = endTime > ServerTime.serverTime ? until : endTime > 0 ? "已经散了" : "";
   return [company, end].filter(Boolean).join("　");
 }
