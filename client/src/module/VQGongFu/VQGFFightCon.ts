@@ -2,9 +2,8 @@ import { timer, tweenMs } from "../../../../engine";
 import { FighterState } from "../../../message/enums";
 import type { BoutTitle, FightSlot, UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
 import { VQGongFuTbl } from "../../tbl";
-import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
-import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { stageTimeText } from "../../utils/stageTimeText";
 import { StringUtils } from "../../utils/StringUtils";
 import { powerText, showHead, showMarks, showName, userNamed } from "./entrants";
 import { type Duel, type GFSession, GFUserFightState, VQGongFuData } from "./GFData";
@@ -99,7 +98,7 @@ export class VQGFFightCon {
       if (this.target > 0 && this.status === BoardStatus.Rest) this.switchStatus(BoardStatus.Rest);
       return;
     }
-    m_time.text = `${waitText(left)}后`;
+    m_time.text = `${stageTimeText(left)}后`;
     timer.once(1000, this, this.updateCD);
   };
 
@@ -206,12 +205,6 @@ export class VQGFFightCon {
 }
 
 export const boutNumber = (bout: GFSession): string => (bout.isFake ? "1" : String(bout.sesCount));
-
-export function waitText(left: number): string {
-  if (left > SECONDS_PER_DAY) return DateUtil.getDH_countdown(left, "d天h小时");
-  if (left > SECONDS_PER_HOUR) return DateUtil.getHMS_countdown(left, "h小时m分钟");
-  return DateUtil.getMS_countdown(left, "m:s");
-}
 
 function move(
   cell: FightSlot,

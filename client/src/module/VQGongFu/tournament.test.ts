@@ -317,7 +317,7 @@ test("times and counts read as they should", () => {
   expect([86_401, 3601, 3600, 0].map(stageTimeText)).toEqual([
     "1天0小时",
     "01小时00分钟",
-    expect.stringMatching(/^\d\d:00$/),
+    "60:00",
     "00:00",
   ]);
   expect([1, 5, 6, 16, 40].map(survivorOption)).toEqual([0, 0, 1, 3, 3]);

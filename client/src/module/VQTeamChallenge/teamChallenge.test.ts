@@ -393,9 +393,10 @@ test("levels, finals, odds and the next season by their borders", () => {
   ]);
   expect([shareOf([0, 0], 0), shareOf([30, 10], 1)]).toEqual([50, 25]);
   expect([10, 10.5, 100, 101].map(multiplierOf)).toEqual([5, 4, 1.1, 0]);
-  expect([90_000, 86_400, 59, 0].map(nextText)).toEqual([
+  expect([90_000, 86_400, 3600, 59, 0].map(nextText)).toEqual([
     "1天1小时后开始报名",
     "24小时00分钟后开始报名",
+    "60分00秒后开始报名",
     "00分59秒后开始报名",
     "报名开始",
   ]);

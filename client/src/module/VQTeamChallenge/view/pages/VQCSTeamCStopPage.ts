@@ -11,6 +11,7 @@ import {
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../../utils/calendar";
 import { DateUtil } from "../../../../utils/DateUitl";
 import { ServerTime } from "../../../../utils/ServerTime";
+import { minutesAndSeconds } from "../../../../utils/timeText";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import { exchangeOf } from "../../rules/rewards";
 import { hero3Render, rankingOf, teamTitle } from "../../VQCSTeamCUtils";
@@ -134,5 +135,5 @@ export function nextText(left: number): string {
   if (left <= 0) return "报名开始";
   if (left > SECONDS_PER_DAY) return DateUtil.getDH_countdown(left, "d天h小时后开始报名");
   if (left > SECONDS_PER_HOUR) return DateUtil.getHMS_countdown(left, "h小时m分钟后开始报名");
-  return DateUtil.getMS_countdown(left, "m分s秒后开始报名");
+  return minutesAndSeconds(left, "m分s秒后开始报名");
 }
