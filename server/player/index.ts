@@ -16,5 +16,5 @@ export {
 } from "./tasks";
 export { redoneOf, takeBack } from "./undone";
 export * from "./functions";
-export { petsToSend, petToSend, renewedPet, standInLine } from "./pets";
+export { bondsOf, petsToSend, petToSend, renewedPet, standInLine } from "./pets";
 export { drawByPairs, drawByWeights, drawLoot, drawOffer, drawRow } from "./draws";

@@ -11,6 +11,9 @@ import { lineupPets } from "../../client/src/module/VQProp/power";
 import { VQPetTbl } from "../../client/src/tbl";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
+import { playerState } from "../state";
+
+export const bondsOf = playerState("petBonds", () => ({ ids: [] as number[] }));
 
 /** For a player who is made rather than played: the hero in slot 1, and these pets beside him. */
 export function standInLine({ data }: Player, places: DeputyPos[]): void {

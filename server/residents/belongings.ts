@@ -26,7 +26,7 @@ import {
 } from "../../client/src/tbl";
 import { lerp } from "../../engine/core";
 import type { Player } from "../Player";
-import { newEquip, shelveArtifacts } from "../player";
+import { bondsOf, newEquip, shelveArtifacts } from "../player";
 import { moodOf } from "./zeal";
 
 /** Straight lines between what `npm run bench -- month` tells of its player. Levels and stars are each thing's. */
@@ -75,11 +75,12 @@ export function equipWithBelongings(resident: Player, level: number): void {
   takeWeapons(resident, level);
   takeLingbao(resident, level);
   awaken(resident, level);
-  const bonds = VQPetBondTbl.getAllCfg()
+  const bonds = bondsOf(resident);
+  bonds.ids = VQPetBondTbl.getAllCfg()
     .toSorted((a, b) => a.condition[0][1] - b.condition[0][1])
     .slice(0, usualOf(level, "bonds"))
     .map(({ id }) => id);
-  setLineProps(GrowthLine.PetBond, data, bondProps(bonds, lineupPets(data)));
+  setLineProps(GrowthLine.PetBond, data, bondProps(bonds.ids, lineupPets(data)));
   for (const pet of lineupPets(data)) dress(resident, pet, level);
 }
 

@@ -21,6 +21,7 @@ import { gainGuildExp, noteDonation, stockOf } from "../features/guild/treasury"
 import { tierRow, weekOf } from "../features/guildCompetition/week";
 import { linesIn, post, postLetter } from "../features/chat/lines";
 import { REMARKS } from "../features/chat/sayings";
+import { refreshPets } from "../features/pets/herd";
 import type { GameServer } from "../GameServer";
 import {
   allGuilds,
@@ -57,6 +58,9 @@ test("residents of every level have their own names and the usual power; their g
     expect(members.length).toBeLessThan(VQGuildLevelTbl.getCfg(data.level)?.membercount ?? 0);
   }
   expect(freshStart().server.residents.map(({ data }) => data)).toEqual(records);
+  const powers = records.map(({ combatPower }) => combatPower);
+  server.residents.forEach(refreshPets);
+  expect(records.map(({ combatPower }) => combatPower)).toEqual(powers);
 });
 
 test("a login does not make them", async () => {

@@ -1,8 +1,9 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { bondsMetBy } from "../../../client/src/module/VQPet/rules/bonds";
 import type { GameServer } from "../../GameServer";
+import { bondsOf } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { allPets, bondsOf, refreshPets } from "./herd";
+import { allPets, refreshPets } from "./herd";
 
 export function bonds(server: GameServer): void {
   server.onEnter((player) =>

@@ -6,13 +6,10 @@ import { investedIn } from "../../../client/src/module/VQPet/rules/conversion";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { Player } from "../../Player";
-import { grant, refreshPower, type Rewards, takeBack } from "../../player";
+import { bondsOf, grant, refreshPower, type Rewards, takeBack } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { playerState } from "../../state";
 import { followParty } from "../ancientTomb/run";
 import { followPets, isInTower } from "../petTower/run";
-
-export const bondsOf = playerState("petBonds", () => ({ ids: [] as number[] }));
 
 export const bagOf = ({ data }: Player): DeputyGS2C[] => data.bagData.deputyBagData.deputyArr;
 
