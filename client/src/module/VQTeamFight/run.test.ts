@@ -40,6 +40,7 @@ const SETUP = { cLv: 12, shipGrade: 60 };
 /** The hardest that there is, against a team of beginners. */
 const TOO_STRONG = 62_010;
 const FRIENDSHIP_COIN = 234;
+const LAMP_OIL = 641;
 /** A target of jumps. */
 const TASKS = 1212;
 const isOpen = ({ uiName }: { uiName: string }) =>
@@ -210,7 +211,7 @@ test(
 
     const { server, player } = await restartServer(game);
     await playOn(() => isOpen(UINameConst.VQTeamSettlementCardView));
-    player.send(grant(player, [["MONEY", 9]]));
+    for (const gain of ["MONEY", LAMP_OIL]) player.send(grant(player, [[gain, 9]]));
     expect(data.fightLine.map(([line]) => line)).toEqual([0, 2, 0, 2]);
     await tapThrough("战况");
     const sums = await opened(UINameConst.VQTeamFightStatView);
