@@ -1,12 +1,14 @@
 import { tweenSeconds, type UIObject, uiRoot } from "../../../../../engine";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
+import type { BoomHintData } from "../../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, type FUIBase, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { VQBoomRateSettingTbl } from "../../../tbl";
-import { boomEvent, BoomEventType } from "./rules";
+import { ServerTime } from "../../../utils/ServerTime";
+import { type BoomEvent, boomEvent, BoomEventType } from "./rules";
 import { type BoomEventList, type IVQFastBoomData, keyedInOrder } from "./VQFastBoomData";
 
 export const FLIGHT_SECONDS = 0.3;
@@ -78,10 +80,10 @@ export class VQFastBoomEventSetting {
     const entry = Object.values(this.eventData).find(({ hintGuid }) => hintGuid === guid);
     if (entry) this.forget(entry);
     const isShown = boomViews().some(({ uiName }) => FGUIManager.ins.getPanel<FUIBase>(uiName));
-    if (isShown || Object.keys(this.eventData).length === 0) return;
-    const left = this.eventData;
+    const left = Object.values(this.eventData).filter(isWaiting);
+    if (isShown || left.length === 0) return;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFastBoomView, {
-      completeCallback: () => announce(left),
+      completeCallback: () => announce(keyedInOrder(left)),
     });
   }
 
@@ -122,6 +124,14 @@ export class VQFastBoomEventSetting {
   onEnd(obj: EventHandler): void {
     obj.onEnd(true);
   }
+}
+
+/** Whether its hint or roulette is still to be had. */
+export function isWaiting({ hintGuid, rouletteGuid }: BoomEvent): boolean {
+  const { boomData } = DC.selfVo.z7z8Data;
+  if (rouletteGuid) return boomData.getOneBRData(rouletteGuid) !== null;
+  const isLive = ({ guid, eT }: BoomHintData) => guid === hintGuid && eT > ServerTime.serverTime;
+  return !hintGuid || boomData.hintArr.some(isLive);
 }
 
 export function announce(list: BoomEventList, isNew = false): void {

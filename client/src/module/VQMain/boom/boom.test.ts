@@ -180,12 +180,15 @@ test("a hint's fight is won once, and leads back to the screen", async () => {
   ]);
 });
 
-test("a pile that he leaves on a closed screen calls him back from no fight on the map", async () => {
+test("neither a pile that he leaves on a closed screen nor a hint that is gone calls him back from a fight on the map", async () => {
   await startOnMainScreen();
   await tapThrough("快速");
   const bowl = await opened(UINameConst.VQFastBoomView);
   const pile = boomEvent(BoomEventType.Item, { inv: new InventoryAddGS2C() });
-  const events = [pile, boomEvent(BoomEventType.Hint, { hintId: 1, hintGuid: "met" })];
+  const hints = ["met", "gone"].map((hintGuid) =>
+    boomEvent(BoomEventType.Hint, { hintId: 1, hintGuid }),
+  );
+  const events = [pile, ...hints];
   announce(keyedInOrder(events.map((event) => ({ ...event, setting: { type: event.type } }))));
   tap(bowl.ui.m_btn_close);
   await until(() => bowl.destroyed);

@@ -1,7 +1,6 @@
 import type { UIObject } from "../../../../../../engine";
 import type { VQFastBoomTypeCommon } from "../../../../../res/ui/VQFastBoom";
 import * as faces from "../../../../../res/ui/VQFastBoomEventType";
-import { DC } from "../../../../manager/DataCenter";
 import { UINameConst } from "../../../../manager/FGUI";
 import { VQBoomBoxTbl, VQBoomHintTbl } from "../../../../tbl";
 import { showSK } from "../../../../utils/VQViewUtils";
@@ -11,7 +10,7 @@ import { JumpView } from "../../../jump/JumpView";
 import { BoomEventType, BoomHintType } from "../rules";
 import { VQFastBommCtr } from "../VQFastBommCtr";
 import type { IVQFastBoomData } from "../VQFastBoomData";
-import { type EventHandler, VQFastBoomEventSetting } from "../VQFastBoomEventSetting";
+import { type EventHandler, isWaiting, VQFastBoomEventSetting } from "../VQFastBoomEventSetting";
 
 const RARE_QUALITY = 4;
 const DONE_ALPHA = 0.4;
@@ -57,13 +56,6 @@ export class BoomEventCell implements EventHandler {
     return this.m_comp_show;
   }
 
-  /** Whether its hint or roulette is still to be had. */
-  private get isWaiting(): boolean {
-    const { hintGuid, rouletteGuid } = this.data;
-    if (hintGuid) return VQFastBommCtr.ins.getHint(hintGuid) !== undefined;
-    return !rouletteGuid || DC.selfVo.z7z8Data.boomData.getOneBRData(rouletteGuid) !== null;
-  }
-
   rewardShow(): void {
     this.ui.set({ alpha: 1, touchable: true });
     (this.isRare ? this.ui.m_ani_sp : this.ui.m_ani_def).play();
@@ -73,7 +65,7 @@ export class BoomEventCell implements EventHandler {
   onOpera(): void {
     const { data } = this;
     if (this.state === EventState.Done) return;
-    if (!this.isWaiting) {
+    if (!isWaiting(data)) {
       FloatEffect.upItems("它已经走远了");
       return this.onEnd(false);
     }
@@ -98,7 +90,7 @@ export class BoomEventCell implements EventHandler {
 
   /** After the hints or roulettes have changed. */
   check(): void {
-    if (!this.isWaiting) this.onEnd(false);
+    if (!isWaiting(this.data)) this.onEnd(false);
   }
 
   private draw(): void {
