@@ -35,6 +35,12 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
     return VQPlayerLevelTbl.getCfg(DC.selfVo.cLv + 1) ?? this._curCfg;
   }
 
+  /** The view that announces a new title is open, or loads. */
+  private get isAnnounced(): boolean {
+    const { uiName } = UINameConst.VQPlayerLevelLvUpViewNew;
+    return !!FGUIManager.ins.getActivePanel(uiName) || FGUIManager.ins.isUIOpening(uiName);
+  }
+
   getTaskWaitCount(): number {
     return this._taskDatas.filter(isWaiting).length;
   }
@@ -54,9 +60,10 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
   override onAwake(): void {
     // Fetched ahead, it is there to hold back the popups that a new title brings.
     void FGUIManager.ins.preload(UINameConst.VQPlayerLevelLvUpViewNew);
-    // A task's way leads to pets and equipment over this page, and back.
+    // A task's way leads to pets and equipment over this page, and back. And what a new title has
+    // opened brings power of its own, after the title's.
     E.ins.on(EventName.VQ_COMBAT_POWER_CHANGED, this, (_, power) => {
-      if (DC.isShowPowerChange) this._lastPower = power;
+      if (DC.isShowPowerChange || this.isAnnounced) this._lastPower = power;
     });
   }
 
@@ -80,12 +87,10 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
 
   /** Of two pages that are open, the first to hear of it shows it. */
   protected showLevelUp(reward: InventoryAddGS2C, taskReward?: InventoryAddGS2C): void {
-    const manager = FGUIManager.ins;
-    const view = UINameConst.VQPlayerLevelLvUpViewNew;
     const gain = DC.selfVo.combatPower - this._lastPower;
     this._lastPower = DC.selfVo.combatPower;
-    if (manager.getActivePanel(view.uiName) || manager.isUIOpening(view.uiName)) return;
-    manager.createOrOpenPanel2(view, {
+    if (this.isAnnounced) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayerLevelLvUpViewNew, {
       args: [gain, reward, taskReward],
       showAni: enumWindowAniType.Scale,
       destroyOther: false,

@@ -89,11 +89,7 @@ test("one tap claims and raises the title; its view shows the gain that was fore
 
   await untilOffered();
   await tapThrough("去看看");
-  // What else the title opens is told over the packs.
-  while (VQFunctionOpenMgr.ins.startExecute) {
-    FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
-    await play(500);
-  }
+  await dismissFunctions();
   await tapThrough("购买");
   expect(DC.selfVo.currency.GOLD).toBe(GOLD - 60);
   const { player } = await restartServer(game);
@@ -127,6 +123,14 @@ async function untilOffered(): Promise<void> {
   await until("去看看");
 }
 
+/** What else a title opens is told over the packs. */
+async function dismissFunctions(): Promise<void> {
+  while (VQFunctionOpenMgr.ins.startExecute) {
+    FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
+    await play(500);
+  }
+}
+
 test("a page that is closed before the answer leaves the reward to the usual popup, and the pack follows; an open window tells the new title", async () => {
   const { page } = await openTitle({ cLv: 3 });
   await FGUIManager.ins.preload(UINameConst.VQToStrongPowerView);
@@ -143,7 +147,7 @@ test("a page that is closed before the answer leaves the reward to the usual pop
   await untilOffered();
 });
 
-test("a level-up that is lost with the line leaves gains of power to be told, and the next tap brings it", async () => {
+test("a level-up that is lost with the line leaves gains of power to be told, and the next tap brings it; what it opens is no gain of the title after it", async () => {
   const { game, page } = await openTitle({ cLv: 3 });
   game.network.isHeld = true;
   tap(page.ui.m_btn_up);
@@ -154,6 +158,15 @@ test("a level-up that is lost with the line leaves gains of power to be told, an
   tap(page.ui.m_btn_up);
   await dismissLevelUp();
   expect(DC.selfVo.cLv).toBe(4);
+
+  await untilOffered();
+  tapBeside();
+  await play(600);
+  await dismissFunctions();
+  const foretold = page.ui.m_gain.text.replace("晋升 ", "");
+  tap(page.ui.m_btn_up);
+  const { ui } = await opened(VQPlayerLevelLvUpViewNew);
+  expect(ui.m_power.m_txt_power_add.text).toBe(foretold);
 });
 
 test("the star page waits for the title's day, then raises it without a claim", async () => {
