@@ -68,7 +68,7 @@ export const UI_VQPlayerLevel3View = component(
           { padding: [16, 50] },
           { m_attr_list: list(growthLine(), { fillX: true, scroll: false }) },
         ),
-        title: sectionTitle("晋升条件"),
+        m_conditions: sectionTitle("晋升条件"),
         m_task_list: list(StarTaskRow, { grow: 1 }),
         m_btn_up: button("晋升", { size: "pair" }, { m_red: reddot() }).shownOn("m_c1", 0),
         wait: column(

@@ -81,6 +81,7 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
   }
 
   refreshCurrTask(): void {
+    this.ui.m_conditions.visible = !this._isMaxLevel;
     this.ui.m_task_list.numItems = this._taskDatas.length;
     this.refreshUpBtn();
   }
