@@ -3,6 +3,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExploreEventSpecialTbl, VQExploreWorldMapTbl, VQMainTowerTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { towerDot } from "./redData";
@@ -37,6 +38,11 @@ export class VQLevelLayerView extends FUIBase<UI_VQLevelLayerView> {
     this.redraw();
     m_list.scrollToView(Math.max(0, current - 1), false, true);
     m_list.cells.forEach((cell, at) => cell.m_t0.play(null, 1, at * ITEM_DELAY_SECONDS));
+  }
+
+  /** The auto challenge that has cleared a tower goes on in the one that is chosen here, or ends. */
+  override onDisable(): void {
+    VQFightMgr.startAuto = false;
   }
 }
 

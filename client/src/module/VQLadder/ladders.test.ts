@@ -163,7 +163,7 @@ test("the auto challenge goes on after a defeat, but not from a fight that was l
   await until("开启自动挑战");
 });
 
-test("the auto challenge waits until a popup has been read, and ends with its page", async () => {
+test("the auto challenge waits until a popup has been read, and ends with its page or the list of towers", async () => {
   const { player } = await startFighter({ prepare: atLevel(4) });
   lose();
   await until("开启自动挑战(2)");
@@ -175,6 +175,11 @@ test("the auto challenge waits until a popup has been read, and ends with its pa
   dismissPopups();
   E.ins.event(EventName.OPEN_OR_CLOSE_LEVEL_VIEW, [true, 1]);
   await until("开启自动挑战");
+  (await opened(UINameConst.VQLevelMainView)).close();
+  VQFightMgr.startAuto = true; // as from the top of a tower
+  E.ins.event(EventName.VQ_LEVEL_LAYER_VIEW);
+  (await opened(UINameConst.VQLevelLayerView)).close();
+  expect(VQFightMgr.startAuto).toBe(false);
 });
 
 test("the first level has five rows; a reward panel outlasts a drag and its own box, not a tap beside it", async () => {
