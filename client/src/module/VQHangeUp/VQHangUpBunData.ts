@@ -7,6 +7,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import type { IPopupExecutor } from "../popup/PopupExecutor";
 import { DOG_ANIMATIONS, DOG_SKELETON, type HangUpSource } from "./HangUpSource";
 import {
@@ -86,6 +87,11 @@ export class VQHangUpBunData implements IPopupExecutor, HangUpSource {
 
   getPriority(type: PopupType): number {
     return type;
+  }
+
+  /** Another day may begin while it shows, or waits for its turn. */
+  isRepeated(type: PopupType): boolean {
+    return PopupCtrl.ins.isToCome(type);
   }
 
   executePopup(type: PopupType): void {

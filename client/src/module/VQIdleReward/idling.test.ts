@@ -21,6 +21,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { type ItemPair, VQIdleExpTbl, VQidleMainLvTbl, VQMonthCardTbl } from "../../tbl";
 import { DISPLAY_ZONE, wallClock } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { HOUR, isBetweenHours } from "../VQHangeUp/rules";
 import { VQHangUpCtr } from "../VQHangeUp/VQHangUpCtr";
 import { mainLevelOf } from "../VQHangUpCave/rules";
@@ -239,6 +240,9 @@ test("one who comes back without stamina is shown the kitchen, and the popups go
   const { server, player } = await startOnMainScreen({ stock: { POWER: 3 } });
   await moveClock(server, 24 * HOUR);
   const kitchen = await opened(UINameConst.VQHangUpBunView);
+  // The next day begins over it, and does not show it once more.
+  await moveClock(server, 24 * HOUR);
+  expect(PopupCtrl.ins.hasNext).toBe(false);
   tap(kitchen.ui.m_btn_award);
   await opened(UINameConst.VQGetRewardView);
   expect(have("POWER")).toBe(stockOf(player.data, "POWER"));
