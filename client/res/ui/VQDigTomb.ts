@@ -162,7 +162,7 @@ export const UI_VQDigTombIslandTip = component(
     {
       m_list_tab: list(AreaTab, { layout: "row", fillX: true, gap: 8 }),
       m_pic: loader("", { fillX: true, height: 220, fill: "cover" }),
-      functions: sectionTitle("这里学会的"),
+      m_functions: sectionTitle("这里学会的"),
       m_list_func: list(FuncItem, { layout: "row", fillX: true, height: 176, gap: 4 }),
       tasks: sectionTitle("要记下的"),
       m_list_task: list(TaskItem, { fillX: true, grow: 1, gap: 14 }),

@@ -2,11 +2,14 @@ import type { UIObject } from "../../../../engine";
 import { ExploreType } from "../../../message/enums";
 import { UI_VQAreaMainView } from "../../../res/ui/VQArea";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAreaTbl, VQMonsterTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { explainArea, VQAreaFuncData, VQAreaFuncItemKey } from "../VQAreaFunc/VQAreaFuncData";
+import { LevelMgr } from "../VQLevel/LevelMgr";
 import { bossPicture, getAreaPec, treasureIcon, treasureName } from "../VQMap/chapters";
 import { chapterOfArea, isAreaBossBeaten } from "../VQMap/rules";
 import { leaveMaps } from "./leaveMaps";
@@ -26,6 +29,7 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
   protected override readonly follows = [EventName.VQ_EXPLORE_DATA_CHANGE];
 
   private shown: VQAreaTbl | undefined;
+  private readonly lock = new MsgLock();
 
   get curTbl(): VQAreaTbl | undefined {
     return this.shown;
@@ -48,10 +52,12 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
   onClickJumpNext(): void {
     if (this.ui.m_btn_fight.m_ctr_state.selectedIndex !== BossState.Beaten)
       return FloatEffect.upItems("击败灵宝BOSS后可前往下个地域");
-    const next = VQAreaTbl.getCfg(this.curTbl?.next_area ?? 0);
-    if (!next) return;
-    VQAreaCtr.ins.getArea3(AreaAction.MoveOn, next.id);
-    this.curTbl = next;
+    if (this.lock.isLock) return;
+    this.lock.addLock();
+    VQAreaCtr.ins.getArea3(AreaAction.MoveOn, this.curTbl?.next_area ?? 0);
+    E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [0]);
+    // The win over the boss has led him on already: he stands there once the maps are gone.
+    leaveMaps();
   }
 
   override onAwake(): void {
@@ -81,6 +87,7 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
   private refresh(area: VQAreaTbl): void {
     const { ui } = this;
     const before = VQAreaTbl.getCfgByNext(area.id);
+    const next = VQAreaTbl.getCfg(area.next_area ?? 0);
     const boss = VQMonsterTbl.getCfg(area.showBossId)?.name ?? "";
     const waiting = isReached(area) ? BossState.Waiting : BossState.Ahead;
     const state = isAreaBossBeaten(DC.selfVo, area.id) ? BossState.Beaten : waiting;
@@ -98,7 +105,9 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
     ui.m_rewards.show(area.reward);
     ui.m_btn_fight.m_ctr_state.selectedIndex = state;
     ui.m_btn_left.visible = before !== undefined;
-    ui.m_btn_right.visible = ui.m_btn_next.visible = Boolean(area.next_area);
+    ui.m_btn_right.visible = next !== undefined;
+    // From an area that lies far behind him no way leads on: there the arrows turn the pages.
+    ui.m_btn_next.visible = next !== undefined && next.id >= LevelMgr.getCurExploreAreaId();
     ui.m_btn_gameplay.visible = Boolean(area.new_gameplay?.length);
     ui.m_btn_dogplace.visible = VQAreaFuncData.checkDogPlace(area, before);
   }

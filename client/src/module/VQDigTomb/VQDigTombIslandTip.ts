@@ -23,9 +23,15 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
 
   protected override readonly follows = [EventName.VQ_MO_JIN_NOTE_REFRESH];
 
-  /** The open areas, a tab each. */
-  private areas: VQMojinNoteAreaTbl[] = [];
+  private _geoId = 0;
   private _curAreaId = 0;
+
+  /** The open areas, a tab each. The exploration may open the next one behind the window. */
+  private get areas(): VQMojinNoteAreaTbl[] {
+    return VQMojinNoteAreaTbl.getCfgsById(this._geoId).filter((area) =>
+      isNoteAreaOpen(DC.selfVo, area),
+    );
+  }
 
   override onAwake(): void {
     const { ui } = this;
@@ -34,14 +40,13 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
   }
 
   override onEnable([, geoId]: [noteId: number, geoId: number] = [1, 1]): void {
-    this.areas = VQMojinNoteAreaTbl.getCfgsById(geoId).filter((area) =>
-      isNoteAreaOpen(DC.selfVo, area),
-    );
-    if (this.areas.length === 0) return this.close();
-    this._curAreaId = Math.max(...this.areas.map(({ id }) => id));
+    this._geoId = geoId;
+    const { areas } = this;
+    if (areas.length === 0) return this.close();
+    this._curAreaId = Math.max(...areas.map(({ id }) => id));
     this.ui.m_title.title = VQMojinNoteGeologyTbl.getCfg(geoId)?.geologyName ?? "";
     this.redraw();
-    this.ui.m_list_tab.scrollToView(this.areas.length - 1);
+    this.ui.m_list_tab.scrollToView(areas.length - 1);
   }
 
   private onTabItemCk(index: number): void {
@@ -71,6 +76,8 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
     const functions = (area.function ?? []).flatMap(
       (id) => VQMojinNoteFunctionTbl.getCfg(id) ?? [],
     );
+    // The later lands teach nothing new.
+    ui.m_functions.visible = ui.m_list_func.visible = functions.length > 0;
     ui.m_list_func.setData(functions, (row, cell) => {
       cell.m_icon.url = `dynamic/icon/VQfunctionIcon/${row.pic}`;
       cell.m_name.text = row.name;

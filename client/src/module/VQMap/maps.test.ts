@@ -17,7 +17,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { GJJMgr } from "../../manager/GJJMgr";
 import { PageMgr } from "../PageMgr";
-import { type ItemPair, VQAreaTbl, VQPlayingHouseTbl } from "../../tbl";
+import { type ItemPair, VQPlayingHouseTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQAreaCtr } from "../VQArea/VQAreaCtr";
 import { VQAreaFuncData } from "../VQAreaFunc/VQAreaFuncData";
@@ -73,7 +73,7 @@ test("a land's box is opened from the main screen", async () => {
 });
 
 test("an area's notes pay for each task, and then for all of them", async () => {
-  const game = await startGame();
+  const game = await startGame({ chapter: 50 });
   for (const counter of [
     ServerCounter.Explorations,
     ServerCounter.MonstersBeaten,
@@ -84,6 +84,8 @@ test("an area's notes pay for each task, and then for all of them", async () => 
   tap((await opened(UINameConst.VQDigTombView)).ui.m_island1);
   const { ui } = await opened(UINameConst.VQDigTombIslandTip);
   expect(ui.m_btn_gogogo.grayed).toBe(true);
+  // So late a land teaches nothing new.
+  expect(textsOnScreen()).not.toContain("这里学会的");
   for (const button of [...ui.m_list_task.cells.map((cell) => cell.m_claim), ui.m_btn_gogogo]) {
     tap(button);
     (await opened(UINameConst.VQGetRewardView)).close();
@@ -91,12 +93,12 @@ test("an area's notes pay for each task, and then for all of them", async () => 
   }
   expectSameStock(game.player);
   await restartServer(game);
-  expect(DC.selfVo.moJinNote).toMatchObject({ taskArr: [7, 8, 9], areaArr: [3] });
+  expect(DC.selfVo.moJinNote).toMatchObject({ taskArr: [67, 68, 69], areaArr: [23] });
 });
 
 test("an area gives its trials and gifts, and lets on only who has beaten its boss", async () => {
   const { player } = await startGame({ chapter: 4, stock: { GOLD: 150 } });
-  const { VQExploreMapView } = UINameConst;
+  const { VQAreaMainTabView, VQExploreMapView } = UINameConst;
   FGUIManager.ins.createOrOpenPanel2(VQExploreMapView);
   await opened(VQExploreMapView);
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true]);
@@ -118,8 +120,9 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   expectSameStock(player);
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0]);
   await tapThrough("下个地域");
-  await until(VQAreaTbl.getCfg(2)!.name);
-  expect(VQAreaCtr.ins.curSelectTbl?.id).toBe(2);
+  const open = FGUIManager.ins.pageNameOrderList;
+  expect(open).not.toContain(VQAreaMainTabView.uiName);
+  expect(open).not.toContain(VQExploreMapView.uiName);
 
   // Exploring goes on behind the trials.
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 1]);
