@@ -252,16 +252,19 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     DC.addInventoryToC(inv);
     // The crack and the camp show what was dug up; whoever has left them hears of it in passing.
     const { VQBigWorldCaveMainView, VQMainCampsiteView } = UINameConst;
+    const isHere = land === VQBigWorldMapMgr.ins.curSelectMapId;
     const isSeen =
       FGUIManager.ins.getActivePanel(VQBigWorldCaveMainView.uiName) !== undefined ||
       FGUIManager.ins.topPageName === VQMainCampsiteView.uiName;
-    if (!isSeen) DC.floatInv2(inv);
+    if (!isHere || !isSeen) DC.floatInv2(inv);
     (this.waDatas ??= {})[land] = cave;
+    E.ins.event(EventName.VQ_DIFENG_DATA_CHANGE, [DifengChange.Dig]);
+    // On a slow line he may be at another land's door by now.
+    if (!isHere) return;
     const hasFound = broken !== 0 && VQDifengEventTbl.layerMap[land]?.[cave.layer];
     if (hasFound) this.foundLayer = cave.layer;
     const followUp = hasFound ? () => this.presentFind() : undefined;
     const items = inv && ItemMgr.getItemArr(inv, true);
-    E.ins.event(EventName.VQ_DIFENG_DATA_CHANGE, [DifengChange.Dig]);
     E.ins.event(EventName.VQ_DIG_DOOR_ONCE_DATA_CHANGE, [
       broken !== 0,
       critical !== 0,

@@ -11,6 +11,8 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { waData } from "../../../message/vq/playModeData";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQDifengEventTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
@@ -65,13 +67,19 @@ test("digging breaks a door, finds what lies behind it, and that is still claime
   expectSameStock(player);
 });
 
-test("a knock that was on its way as the door fell hides nothing of what lies behind it", async () => {
+test("a knock that was on its way as the door fell hides nothing of what lies behind it, and none is seen at another land's door", async () => {
   await inCrack(2);
   const { ui } = await opened(UINameConst.VQBigWorldCaveMainView);
   tap(ui.m_loadPos.children[0].children.find(({ name }) => name === "btn_dig")!);
   await play(700);
   await ask(eCmdType.waNew, [1]);
   await until("去看看");
+
+  const seen = vi.fn();
+  E.ins.on(EventName.VQ_DIG_DOOR_ONCE_DATA_CHANGE, null, seen);
+  VQBigWorldMapMgr.ins.curSelectMapId = 2;
+  await ask(eCmdType.waNew, [1]);
+  expect(seen).not.toHaveBeenCalled();
 });
 
 test("a won fight is talked over and completes its event; a resting one does not start", async () => {
