@@ -3,7 +3,7 @@ import { eCmdType, fromJson, toJson } from "../../../message/commands";
 import { enumItemType, GemOpType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -50,13 +50,16 @@ export class VQGemstoneCtrl {
       .flatMap(({ id, num }) => Array.from({ length: num }, () => id));
   }
 
+  /** A hole at which something is under way is left out: it would hold up the others. */
   static rGemPut({ opType, petId, changeGemArr }: GemChange): void {
-    const holes = changeGemArr.map(({ gemPos }) => gemPos);
-    const gems = changeGemArr.map(({ gemId }) => (opType === GemOpType.PutOff ? 0 : gemId));
     const { ins } = VQGemstoneCtrl;
-    const filled = opType === GemOpType.PutOn ? holes.map((hole) => holeKey(petId, hole)) : [];
-    const end = () => filled.forEach((key) => ins.awaiting.delete(key));
-    filled.forEach((key) => ins.awaiting.add(key));
+    const keyOf = ({ gemPos }: { gemPos: number }) => holeKey(petId, gemPos);
+    const changes = changeGemArr.filter((change) => !ins.awaiting.has(keyOf(change)));
+    if (changes.length === 0) return;
+    const holes = changes.map(({ gemPos }) => gemPos);
+    const gems = changes.map(({ gemId }) => (opType === GemOpType.PutOff ? 0 : gemId));
+    const end = () => changes.forEach((change) => ins.awaiting.delete(keyOf(change)));
+    changes.forEach((change) => ins.awaiting.add(keyOf(change)));
     ask(
       ins,
       eCmdType.gem_put,
@@ -82,7 +85,7 @@ export class VQGemstoneCtrl {
     return lineupPets(DC.selfVo).find(({ id }) => id === petId);
   }
 
-  /** The holes to which a gem is on its way. */
+  /** The holes at which a request is under way. */
   readonly awaiting = new Set<string>();
 
   initMsg(): void {
@@ -118,13 +121,14 @@ export class VQGemstoneCtrl {
     E.ins.event(EventName.VQ_GEMSTONE_PUT_ON_OFF, [opType, id]);
   }
 
-  /** The screen tells the outcome, if it is still there. */
+  /** The screen that has asked tells the outcome, if it is still there. One opened since has not asked. */
   private onGemUpgrade({
     value1: [, inv],
     value2: [, gemId, , isSuccess],
   }: Granted<eCmdType.gem_upgrade>): void {
     this.onInvInBag(inv, false);
-    if (!FGUIManager.ins.getActivePanel(UINameConst.VQGemstoneSyntView.uiName))
+    const screen = FGUIManager.ins.getActivePanel(UINameConst.VQGemstoneSyntView.uiName);
+    if (!screen || !isAsking(screen, eCmdType.gem_upgrade))
       VQGemstoneCtrl.tellOutcome(gemId, isSuccess === 1);
   }
 

@@ -74,24 +74,32 @@ test("a gem is set, raised where it sits, and taken off", async () => {
   ]);
 });
 
-test("whoever leaves before he has seen the outcome is told of it in passing", async () => {
-  const { network } = await startGame({ stock: { [RUBY]: 10, [RUBY + 1]: 0 } });
+test("whoever leaves before he has seen the outcome is told of it in passing, also if he is back by then", async () => {
+  const { network } = await startGame({ stock: { [RUBY]: 15, [RUBY + 1]: 0 } });
   const told = notices();
-  for (const waitsForAnswer of [false, true]) {
+  const open = () =>
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGemstoneSyntView, {
       args: { gemId: RUBY, uuid: "" },
     });
+  for (const { waitsForAnswer = false, comesBack = false } of [
+    {},
+    { waitsForAnswer: true },
+    { comesBack: true },
+  ]) {
+    open();
     await tapThrough("一键添满");
     network.isHeld = !waitsForAnswer;
     const { ui } = await opened(UINameConst.VQGemstoneSyntView);
     tap(ui.m_btn_synt);
     await play();
     tap(ui.m_btn_back);
+    if (comesBack) open();
+    await play(500);
     network.isHeld = false;
     await play(500);
   }
   const once = expect.stringMatching(/^合成成功，得到.*二级红宝石/);
-  expect(told).toEqual([once, once]);
+  expect(told).toEqual([once, once, once]);
 });
 
 test("a fine gem is raised with stones of the level below", async () => {
@@ -115,6 +123,13 @@ test("a second gem that is set before the first is answered takes a hole of its 
   }
   await until(() => firstPet().gemIdArr.length > 1);
   expect(firstPet().gemIdArr).toEqual([RUBY, EMERALD]);
+
+  // One that is on its way out does not keep the others in.
+  const { id: petId, gemIdArr } = firstPet();
+  const all = gemIdArr.map((gemId, gemPos) => ({ gemId, petId, gemPos }));
+  for (const changeGemArr of [all.slice(0, 1), all])
+    VQGemstoneCtrl.rGemPut({ opType: GemOpType.PutOff, petId, changeGemArr });
+  await until(() => !firstPet().gemIdArr.some(Boolean));
 });
 
 test("a failure keeps the main gem, and the lost stones smelt into a new one", async () => {
