@@ -15,7 +15,7 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { game } from "../../game";
 import { single } from "../../single";
 import {
@@ -300,11 +300,11 @@ export class FriendMgr {
     if (inv) {
       delta.copydata(fromJson(inv));
       DC.addInventoryToC(delta);
-      // Whoever has left the bowl hears of it in passing.
+      // Whoever has left the bowl, if only for another friend's, hears of it in passing.
       const { VQFeedDogView, VQDogFeedView } = UINameConst;
-      const isSeen = [VQFeedDogView, VQDogFeedView].some(({ uiName }) =>
-        FGUIManager.ins.getActivePanel<FUIBase>(uiName),
-      );
+      const isSeen =
+        FGUIManager.ins.getActivePanel(VQFeedDogView.uiName)?.username === username ||
+        FGUIManager.ins.getActivePanel(VQDogFeedView.uiName) !== undefined;
       if (!isSeen) DC.floatInv2(delta);
     }
     E.ins.event(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, [delta, kind, username, dog]);

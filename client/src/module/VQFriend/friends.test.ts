@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
@@ -7,9 +7,16 @@ import { mainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer, stateAtLogin } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { eCmdType } from "../../../message/commands";
-import { BondAction, enumInvZ7Z8Str, FriendBondState, RenameKind } from "../../../message/enums";
+import { eCmdType, toJson } from "../../../message/commands";
+import {
+  BondAction,
+  enumInvZ7Z8Str,
+  FriendBondState,
+  PartnerDataSource,
+  RenameKind,
+} from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
+import { partnerDataBase } from "../../../message/vq/friendData";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { haveFriends } from "../../../../server/features/friends/samples";
 import { isOnline } from "../../../../server/features/friends/presence";
@@ -83,9 +90,16 @@ test("a resident is asked by a tap, agrees, gets gifts, bonds, and his dog is fe
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFeedDogView, { args: [username] });
   const { ui } = await opened(UINameConst.VQFeedDogView);
   await play(500);
+  // What the dog that he has fed before brings comes late, and is told in passing.
+  const floating = vi.spyOn(DC, "floatInv2");
+  game.player.push(eCmdType.feedPartner, {
+    numbers: [PartnerDataSource.Friends, 0, 0],
+    texts: ["", toJson(new partnerDataBase()), toJson(grant(game.player, [[TEA, 1]]))],
+  });
   tap(ui.m_list.cells[0]);
   tap(ui.m_btn_feed);
   const success = await opened(UINameConst.VQFeedSuccessView);
+  expect(floating).toHaveBeenCalledOnce();
   expect(success.ui.m_intimacy.plainText).toBe("亲密 +5");
   expect([ui.m_btn_feed.grayed, calls()]).toEqual([true, 0]);
   expect((await ask(eCmdType.feedPartner, [0], [username, "[[701,1]]"])).refusal).not.toBe(0);

@@ -28,8 +28,9 @@ const FULL = 100;
 export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
   static override ui = UI_VQFeedDogView;
 
+  username = "";
+
   protected override readonly follows = [EventName.VQ_FRIEND_LIST_REFRESH];
-  private username = "";
   private kind = PartnerDataSource.Friends;
   private dog: Friend["dogData"] | undefined;
   private food = 0;
