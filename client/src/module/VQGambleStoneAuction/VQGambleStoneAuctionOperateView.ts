@@ -111,16 +111,18 @@ export class VQGambleStoneAuctionOperateView extends FUIBase<UI_VQGambleStoneAuc
     const left = Math.max(0, due);
     this.ui.m_time.text = `${left}秒后自动完成解石`;
     if (left > 0) return;
+    // After an absence the next blow is due with the answer to this one, and waits for another second.
+    if (!this._watchMode && !this.knock()) return;
     timer.clear(this, this.countDown);
-    if (!this._watchMode) return void this.knock();
+    if (!this._watchMode) return;
     this._hitCount++;
     timer.callLater(this, this._refresh);
   }
 
-  /** The reply comes as a new state of the record. */
-  private knock(): void {
-    if (this._watchMode || !("emailGuid" in this._mail)) return;
-    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_history, {
+  /** The reply comes as a new state of the record. False while the last one is still to come. */
+  private knock(): boolean {
+    if (this._watchMode || !("emailGuid" in this._mail)) return false;
+    return VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_history, {
       value: [TradeRecordAction.Knock],
       strvalue: [this._mail.emailGuid],
     });

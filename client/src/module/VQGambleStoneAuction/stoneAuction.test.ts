@@ -68,7 +68,10 @@ test("a bid against another player, the hammer, a restart, ten blows, and the mo
   tapText("我的");
   await until("15秒后自动完成解石");
   await play(15_500); // the first blow comes by itself
-  for (let blow = 2; blow <= 10; blow++) await tapThrough("敲一下");
+  await moveClock(later.server, 45); // the next three have fallen due while he looked away
+  const bench = await opened(UINameConst.VQGambleStoneAuctionOperateView);
+  await until(() => bench._stone.signs.length === 4);
+  for (let blow = 5; blow <= 10; blow++) await tapThrough("敲一下");
   await tapThrough("收好", "记录", "一键领取");
   const worth = auction().find(stoneId)!.jiazhi;
   expect(worth).toBeGreaterThan(0);
@@ -83,14 +86,14 @@ test("a bid against another player, the hammer, a restart, ten blows, and the mo
   // From now on everybody may see how it went.
   FGUIManager.ins.closePanel(UINameConst.VQGambleStoneRecordView.uiName);
   await tapThrough("看解石");
-  const { ui: bench } = await opened(UINameConst.VQGambleStoneAuctionOperateView);
+  const { ui: watched } = await opened(UINameConst.VQGambleStoneAuctionOperateView);
   const { gaId, jiazhiArr } = auction().find(stoneId)!;
-  expect(bench.m_btn_knock.visible).toBe(false);
-  expect(bench.m_stage.m_worth.text).toBe(
+  expect(watched.m_btn_knock.visible).toBe(false);
+  expect(watched.m_stage.m_worth.text).toBe(
     String(VQGambleAuctionTbl.getCfg(gaId)?.fundamentalvalue),
   );
   await play(15_500);
-  expect(bench.m_stage.m_worth.text).toBe(String(jiazhiArr[0]));
+  expect(watched.m_stage.m_worth.text).toBe(String(jiazhiArr[0]));
 });
 
 test("a way to the exploration leaves the yard at once, also while a cutting is watched", async () => {
