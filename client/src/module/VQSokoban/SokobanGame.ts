@@ -62,7 +62,7 @@ export class SokobanGame extends FUIBase<SokobanTable> {
   _moveCallback: (() => void) | undefined;
   _lock = false;
 
-  private readonly ctrl = VQSokobanCtrl.ins;
+  readonly ctrl = new VQSokobanCtrl();
 
   constructor(private readonly parts: SokobanParts) {
     super();
@@ -209,7 +209,7 @@ export class SokobanGame extends FUIBase<SokobanTable> {
 
   onKeyDown(event: KeyboardEvent): void {
     const dir = KEYS[event.key];
-    if (dir !== undefined) this.onDirClcik(dir);
+    if (dir !== undefined && this.ui.isShowing) this.onDirClcik(dir);
   }
 
   /** The level from its beginning. */

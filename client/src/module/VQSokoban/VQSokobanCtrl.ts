@@ -1,4 +1,3 @@
-import { single } from "../../single";
 import {
   type CellKind,
   GameState,
@@ -13,12 +12,11 @@ import {
   stepKind,
 } from "./rules";
 
-/** The board that is being played. Views show it, and tell it of the player's steps. */
+/**
+ * A board that is being played. Its view shows it, and tells it of the player's steps. Each has its own:
+ * from one puzzle a player may come to another, and find the first as he has left it.
+ */
 export class VQSokobanCtrl {
-  static get ins(): VQSokobanCtrl {
-    return single(VQSokobanCtrl);
-  }
-
   _initStr = "";
   _width = 3;
   _height = 3;

@@ -26,7 +26,7 @@ export class VQSokobanView extends FUIBase<UI_VQSokobanView> {
   _evtId = 0;
   _miniCFG: VQExploreSideEventMinigameTbl | undefined;
 
-  private readonly game = new SokobanGame({
+  readonly game = new SokobanGame({
     player: SokobanPlayerItem,
     box: SokobanBoxItem,
     levelOf: (id) => VQMiniGameTXZTbl.getCfg(id)?.level,

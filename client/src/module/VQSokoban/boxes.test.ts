@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { findNodes, NodeEvent, stage, tap, TextEvent } from "../../../../engine";
 import { loadTables } from "../../../../tables";
 import { play } from "../../../../testing/bench";
@@ -9,7 +9,7 @@ import { solveBoxes } from "../../../../testing/solveBoxes";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { ActivityMSG } from "../../../message/game/ActivityMsg";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivityMiniGameTXZTbl, VQMiniGameTXZTbl } from "../../tbl";
 import { GM_Ctr } from "../GM/GM_Ctr";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
@@ -50,10 +50,15 @@ test("a level that cannot be played is reported, and the next one comes", () => 
   expect(error).toHaveBeenCalledTimes(2);
 });
 
+beforeEach(() => void vi.spyOn(VQSokobanCtrl.prototype, "createMap"));
+
+/** That of the puzzle which was laid out last. */
+const board = () =>
+  vi.mocked(VQSokobanCtrl.prototype.createMap).mock.contexts.at(-1) as VQSokobanCtrl;
+
 /** Pushes by the buttons, as the solver has found it. */
 async function push(): Promise<void> {
-  const { _initStr } = VQSokobanCtrl.ins;
-  const { steps } = solveBoxes(readLevel(_initStr) as Level)!;
+  const { steps } = solveBoxes(readLevel(board()._initStr) as Level)!;
   for (const dir of steps) {
     const name = `btn_${["up", "down", "left", "right"][dir]}`;
     tap(findNodes((node) => node.name === name && node.onStage).at(0)!);
@@ -70,10 +75,10 @@ test("boxes on a side line: the map, the buttons, the reward; testers' levels ar
   expect(m_edit.visible).toBe(false);
   m_edit.text = "WWWWWW/WP-BoW/WWWWWW";
   m_edit.m_input.event(TextEvent.BLUR);
-  expect(VQSokobanCtrl.ins._initStr).toBe(VQMiniGameTXZTbl.getCfg(1)?.level);
+  expect(board()._initStr).toBe(VQMiniGameTXZTbl.getCfg(1)?.level);
   GM_Ctr.ins.canUseGM = true;
   m_edit.m_input.event(TextEvent.BLUR);
-  expect(VQSokobanCtrl.ins._boxPosList).toEqual([[3, 1]]);
+  expect(board()._boxPosList).toEqual([[3, 1]]);
   m_edit.text = "1";
   m_edit.m_input.event(TextEvent.BLUR);
 
@@ -81,12 +86,12 @@ test("boxes on a side line: the map, the buttons, the reward; testers' levels ar
   await play(20);
   const onScreen = m_map.localToGlobalRect();
   expect(onScreen.x + onScreen.right).toBeCloseTo(1440);
-  const [x, y] = VQSokobanCtrl.ins.startPos!;
+  const [x, y] = board().startPos!;
   stage.event(NodeEvent.KEY_DOWN, { key: "ArrowRight" });
-  expect(VQSokobanCtrl.ins.startPos).toEqual([x + 1, y]);
+  expect(board().startPos).toEqual([x + 1, y]);
   tap(m_map);
   await play(1000);
-  expect(VQSokobanCtrl.ins.startPos).toEqual([3, 3]);
+  expect(board().startPos).toEqual([3, 3]);
   tap(view.ui.m_table.m_btn_reset);
   const gold = DC.getItemCostNum("GOLD");
   await push();
@@ -118,6 +123,16 @@ test("in the teahouse a level comes a day; solved or skipped, it pays once", asy
   expect(node().activityData.numArr).toEqual([1]);
 
   await tapThrough("茶馆谜局", "推箱子");
+  await play(600);
+  // Ways lead from here to the map, and to the puzzle of a side line over this one.
+  const own = board();
+  const boxes = own._boxPosList;
+  VQBigWorldMapMgr.ins.goMapByEvtId(207);
+  await tapThrough("解谜");
+  await opened(UINameConst.VQSokobanView);
+  expect(own._boxPosList).toEqual(boxes);
+  for (const { uiName } of [UINameConst.VQSokobanView, UINameConst.VQBigWorldMapMainView])
+    FGUIManager.ins.closePanel(uiName);
   await play(600);
   tap(findNodes(({ name, onStage }) => name === "skip" && onStage).at(0)!);
   await tapThrough("确定");

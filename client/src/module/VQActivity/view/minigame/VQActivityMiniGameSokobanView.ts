@@ -12,7 +12,7 @@ import { MiniGamePage } from "./MiniGamePage";
 export class VQActivityMiniGameSokobanView extends MiniGamePage<UI_VQActivityMiniGameSokobanView> {
   static override ui = UI_VQActivityMiniGameSokobanView;
 
-  private readonly game = new SokobanGame({
+  readonly game = new SokobanGame({
     player: VQActivityMiniGameSokobanPlayerItem,
     box: VQActivityMiniGameSokobanBoxItem,
     levelOf: (id) => VQActivityMiniGameTXZTbl.getCfg(id)?.level,
