@@ -42,13 +42,14 @@ export abstract class LuckyWheel<UI extends LuckyUI> extends WheelView<UI, VQTur
     const { ui } = this;
     ui.m_btn_reward.onClick(this, this.onBtnReward);
     ui.m_btn_desc.onClick(this, this.onBtnDesc);
-    ui.m_btn_jump.selected = VQTurntableCtr.ins.skipAni;
     ui.m_btn_jump.onChanged(this, this._onClickCheckBtn);
   }
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_TURNTABLE, this, this.onResult);
     E.ins.on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refreshView);
+    // It may have been ticked on the other wheel.
+    this.ui.m_btn_jump.selected = VQTurntableCtr.ins.skipAni;
     this.initView();
     this._playAni();
     this.refreshView();
