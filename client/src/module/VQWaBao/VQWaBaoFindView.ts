@@ -11,6 +11,7 @@ export class VQWaBaoFindView extends FUIBase<UI_VQWaBaoFindView> {
   override onEnable({ story, rewards, cost, onOk }: Find): void {
     const { ui } = this;
     const row = VQWaBaoSpecialTbl.getCfg(story);
+    ui.m_ribbon.title = onOk ? "许愿" : "挖到了";
     ui.m_picture.url = pictureOf(row?.picture ?? "");
     ui.m_name.text = row?.name ?? "";
     ui.m_word.text = row?.word ?? "";
