@@ -3,6 +3,8 @@ import { eCmdType } from "../message/commands";
 import { GSMIns } from "../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
+import { totalOf } from "../src/module/VQWaBao/rules";
+import { VQWaBaoHelp } from "../src/module/VQWaBao/VQWaBaoHelp";
 import { dropPrompts, film, inGame, play, settle, stopAfter, until } from "./scene";
 
 const DIG = 1363;
@@ -21,6 +23,9 @@ async function onMap(
 ) {
   for (const [grid, times] of digs)
     for (let dig = 0; dig < times; dig++) GSMIns.send(eCmdType.wabaoWa, [1, grid]);
+  // An answer that came later would be told on the map.
+  const sent = digs.reduce((sum, [, times]) => sum + times, 0);
+  await until(() => totalOf(VQWaBaoHelp.countsOf(1)) === sent);
   await settle();
   dropPrompts();
   JumpView.jump(DIG);
