@@ -358,7 +358,7 @@ test.each([
   ]);
 });
 
-test("of two rows tapped while their window loads the later shows; of a set asked for in one go the first", async () => {
+test("of the rows tapped while their window loads the last shows; of a set asked for in one go the first", async () => {
   const seen: unknown[] = [];
   class Row extends Sample {
     override onEnable(row?: number): void {
@@ -369,13 +369,14 @@ test("of two rows tapped while their window loads the later shows; of a set aske
     let arrive = () => {};
     const loading = new Promise<typeof Row>((done) => (arrive = () => done(Row)));
     const info = views({ [`Row${gap}`]: { view: () => loading } })[`Row${gap}`];
-    manager.createOrOpenPanel2(info, { args: 1 });
-    await play(gap);
-    manager.createOrOpenPanel2(info, { args: 2 });
+    for (const args of [1, 2, 1]) {
+      manager.createOrOpenPanel2(info, { args });
+      await play(gap);
+    }
     arrive();
     await play();
   }
-  expect(seen).toEqual([1, 1, 2]);
+  expect(seen).toEqual([1, 1, 2, 1]);
 });
 
 test.each([

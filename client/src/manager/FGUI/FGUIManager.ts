@@ -25,7 +25,7 @@ import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import { firstPageOf } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
 import { LoadingDisplay } from "./LoadingDisplay";
-import { tellLoadFailure } from "./loadFailure";
+import { NOT_OPENED, tellLoadFailure } from "./loadFailure";
 import { MainViewData } from "./MainViewData";
 import { type ArgsAndOptions, type OptionsByName, type OptionsInOrder, UIData } from "./UIData";
 import type { UIInfo, UIName } from "./UIInfo";
@@ -198,7 +198,7 @@ export class FGUIManager {
     const under = this.openings.get(uiName);
     if (under) {
       // Whoever taps another row meanwhile wants that one.
-      const isOther = uiData.args !== null && uiData.args !== under.requests[0]?.args;
+      const isOther = uiData.args !== null && uiData.args !== under.requests.at(-1)?.args;
       if (isOther && clock.frameCount > under.frame) uiData.isRenewed = true;
       return void under.requests.push(uiData);
     }
@@ -608,7 +608,7 @@ export class FGUIManager {
   /** The load may go on: the next tap takes it up. */
   private giveUp(opening: Opening): void {
     if (opening.loadsLeft === 0 || !this.removeOpeningUI(opening)) return;
-    game.FloatEffect?.upItems("没能打开，请检查网络后再试");
+    game.FloatEffect?.upItems(NOT_OPENED);
     tellFailure(opening);
   }
 

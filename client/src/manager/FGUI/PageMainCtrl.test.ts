@@ -6,6 +6,7 @@ import {
   holder,
   liveCounts,
   stage,
+  textsOnScreen,
   type UI,
   type UIComponent,
 } from "../../../../engine";
@@ -64,6 +65,17 @@ function tabbed() {
   return { ctrl, infos };
 }
 
+/** Its window shows a page by itself, as soon as it has come. */
+function tabbedWindow() {
+  const { ctrl, infos } = tabbed();
+  class Tabbed extends TabbedWindow<UI<typeof UI_Tabbed>> {
+    static override ui = UI_Tabbed;
+    protected readonly ctrl = ctrl;
+  }
+  vi.spyOn(infos.Main, "view").mockResolvedValue(Tabbed as never);
+  return { ctrl, infos };
+}
+
 beforeEach(() => {
   freshStart();
   log = [];
@@ -89,12 +101,7 @@ test.each<[string, string, (ctrl: PageMainCtrl, main: UIInfo) => void]>([
 ])(
   "the page to which a window is sent %s comes with it, and it alone is shown, once",
   async (_, args, open) => {
-    const { ctrl, infos } = tabbed();
-    class Tabbed extends TabbedWindow<UI<typeof UI_Tabbed>> {
-      static override ui = UI_Tabbed;
-      protected readonly ctrl = ctrl;
-    }
-    vi.spyOn(infos.Main, "view").mockResolvedValue(Tabbed as never);
+    const { ctrl, infos } = tabbedWindow();
     await FGUIManager.ins.preload(infos.A);
     const asked = vi.spyOn(infos.B, "view");
     // At the second time its files are there.
@@ -109,6 +116,14 @@ test.each<[string, string, (ctrl: PageMainCtrl, main: UIInfo) => void]>([
     }
   },
 );
+
+test("of two rows tapped before the window has come it shows the later one", async () => {
+  const { ctrl } = tabbedWindow();
+  ctrl.openOrCloseMainView(true, 2, 0, "first row");
+  ctrl.openOrCloseMainView(true, 2, 0, "second row");
+  await play();
+  expect(log).toEqual(["B awake", "B second row"]);
+});
 
 test("a window whose page is late is seen together with it", async () => {
   const { ctrl, infos } = tabbed();
@@ -178,6 +193,33 @@ test("a tab takes another view only while the window is open", async () => {
   ctrl.exchangePageView(0, infos.C, "new");
   await play();
   expect(log.join()).toBe("A awake,A default,A off,A gone,C awake,C new");
+});
+
+test("a slow page shows that it is coming until its tab is left or it takes too long, and comes all the same; in a popup it does not", async () => {
+  const { ctrl, infos } = tabbedWindow();
+  const upItems = vi.fn();
+  pretend({ FloatEffect: { upItems } });
+  let arrive = () => {};
+  vi.spyOn(infos.B, "view").mockReturnValue(
+    new Promise((resolve) => (arrive = () => resolve(Page))),
+  );
+  const isShown = () => textsOnScreen().includes("加载中……");
+  FGUIManager.ins.createOrOpenPanel2(infos.Main, { tab: 2, isAwaited: false });
+  await play(1000);
+  expect([ctrl.isPageLoading, isShown()]).toEqual([true, false]);
+  ctrl.openOrCloseMainView(false);
+  ctrl.openOrCloseMainView(true, 2);
+  await play(1000);
+  expect(isShown()).toBe(true);
+  ctrl.refresh(0);
+  await play(1000);
+  expect(isShown()).toBe(false);
+  ctrl.refresh(2);
+  await play(16_000);
+  expect([isShown(), upItems.mock.calls.length]).toEqual([false, 1]);
+  arrive();
+  await play();
+  expect(log.at(-1)).toBe("B default");
 });
 
 test("a page whose files do not come is told once, and comes by itself when they do", async () => {

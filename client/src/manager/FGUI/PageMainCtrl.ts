@@ -13,6 +13,7 @@ import { FGUIManager } from "./FGUIManager";
 import { setTabs } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
 import { tellLoadFailure, TRY_AGAIN_MS } from "./loadFailure";
+import { loadPage } from "./loadPage";
 import { PageCtrlBase } from "./PageCtrlBase";
 import type { UIInfo } from "./UIInfo";
 import { dropViewAhead, loadView, makeViewAhead } from "./viewClasses";
@@ -89,10 +90,12 @@ export class PageMainCtrl {
     if (!isOpen) return FGUIManager.ins.closePanel(this.uiInfo.uiName, null, aniType);
 
     const tab = index ?? this.firstTab;
-    const wasOpen = this.mainView !== undefined;
+    const before = this.mainView;
     const opened = (view: PageMainView) => {
-      // One that has just come may have begun on this tab by itself.
-      if (wasOpen || this.currentPageIndex !== tab) this.attach(view, tab, onceArgs);
+      // One that has just come may have begun by itself, as the first of those who asked for it said.
+      const args = this._onceArgsDic.get(tab);
+      const hasBegun = this.currentPageIndex === tab && (onceArgs ?? args) === args;
+      if (view === before || !hasBegun) this.attach(view, tab, onceArgs);
     };
     FGUIManager.ins.createOrOpenPanel2(this.uiInfo, {
       completeCallback: opened,
@@ -123,6 +126,7 @@ export class PageMainCtrl {
       shown.onDisable();
       shown.isSelected = false;
       shown.view?.ui.removeFromParent();
+      FGUIManager.ins.leaveLoad(shown.uiInfo);
     }
     if (this.currentPageIndex !== index) this._onceArgsDic.delete(this.currentPageIndex);
     this.currentPageIndex = index;
@@ -179,10 +183,12 @@ export class PageMainCtrl {
         timer.once(TRY_AGAIN_MS, this, this.tryAgain, [page]);
       }
     };
-    loadView(uiInfo, (ok) => {
+    const onLoaded = (ok: boolean) => {
       if (ok && hasWaited && stage.canvas) void this.makeInTurns(uiInfo, goOn);
       else goOn(ok);
-    });
+    };
+    if (isAgain || !this.mainView) loadView(uiInfo, onLoaded);
+    else loadPage(uiInfo, onLoaded, this.mainView);
     hasWaited = true;
   }
 
@@ -218,6 +224,7 @@ export class PageMainCtrl {
 }
 
 function tearDown(page: PageCtrlBase): void {
+  FGUIManager.ins.leaveLoad(page.uiInfo);
   if (page.isActive) {
     page.onDisable();
     page.onDestroy();

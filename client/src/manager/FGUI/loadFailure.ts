@@ -10,6 +10,9 @@ import type { UIInfo } from "./UIInfo";
 /** A part that comes by itself, once its files do, is asked for so often. */
 export const TRY_AGAIN_MS = 3000;
 
+/** Also of a load that takes too long: it may still come. */
+export const NOT_OPENED = "没能打开，请检查网络后再试";
+
 /** What stays away although the network is there. */
 class Missing {
   readonly views = new WeakSet<UIInfo>();
@@ -28,7 +31,7 @@ export function isNetworkThere(): boolean {
  * try helps: an update has taken its files away, or an older browser keeps the failure. A page that
  * is loaded anew has them.
  */
-export function tellLoadFailure(uiInfo: UIInfo, notice = "没能打开，请检查网络后再试"): void {
+export function tellLoadFailure(uiInfo: UIInfo, notice = NOT_OPENED): void {
   const missing = single(Missing);
   if (isNetworkThere()) {
     if (missing.isOutdated || missing.views.has(uiInfo)) return offerNewPage();

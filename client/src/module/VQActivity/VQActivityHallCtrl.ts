@@ -1,7 +1,8 @@
 import { type Controller, timer, type UIComponent } from "../../../../engine";
-import type { FUIBase } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase } from "../../manager/FGUI";
 import { PageCtrlBase } from "../../manager/FGUI/PageCtrlBase";
 import { tellLoadFailure, TRY_AGAIN_MS } from "../../manager/FGUI/loadFailure";
+import { loadPage } from "../../manager/FGUI/loadPage";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { loadView } from "../../manager/FGUI/viewClasses";
 import { sayEnded } from "./sayEnded";
@@ -82,14 +83,14 @@ export class VQActivityHallCtrl {
   refresh(index: number): void {
     const next = this.pageDataArr.at(index);
     if (index < 0 || !next || (index === this.selectIndex && next.isActive)) return;
-    for (const shown of this.pageDataArr) if (shown.isActive) this.hide(shown);
+    for (const shown of this.pageDataArr) this.hide(shown);
     this.selectIndex = index;
     if (this.pageController.selectedIndex !== index) this.pageController.selectedIndex = index;
     this.load(next);
   }
 
   removePage(data: HallPageData): void {
-    if (data.isActive) this.hide(data);
+    this.hide(data);
     data.page?.onDestroy();
     data.page?.destroyView();
     data.page = undefined;
@@ -128,13 +129,15 @@ export class VQActivityHallCtrl {
   /** A second tap on its tab would change nothing: what fails comes by itself, once its files do. */
   private load(data: HallPageData, isAgain = false): void {
     const { uiInfo } = data.tabData;
-    loadView(uiInfo, (ok) => {
+    const onLoaded = (ok: boolean) => {
       const isWanted = this.pageDataArr[this.selectIndex] === data && !this.hallView.destroyed;
       if (!isWanted || data.isActive) return;
       if (ok) return this.show(data);
       if (!isAgain) tellLoadFailure(uiInfo);
       timer.once(TRY_AGAIN_MS, data, () => this.load(data, true));
-    });
+    };
+    if (isAgain) loadView(uiInfo, onLoaded);
+    else loadPage(uiInfo, onLoaded, this.hallView);
   }
 
   private show(data: HallPageData): void {
@@ -157,6 +160,8 @@ export class VQActivityHallCtrl {
   }
 
   private hide(data: HallPageData): void {
+    FGUIManager.ins.leaveLoad(data.tabData.uiInfo);
+    if (!data.isActive) return;
     data.isActive = false;
     data.tabData.activityNode?.unbindPage();
     if (!data.page) return;

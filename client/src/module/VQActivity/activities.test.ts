@@ -68,15 +68,18 @@ test("a draw pays once and shows its prize when its play is over", async () => {
   expectSameStock(player);
 });
 
-test("a page whose files do not come is told once, and comes by itself when they do", async () => {
+test("a page is waited for; if its files do not come, that is told once, and it comes by itself when they do", async () => {
   await startOnMainScreen({ serverDay: 22 });
   const { VQActivityZhuanPanView: page } = UINameConst;
   const fetch = vi.spyOn(page as Required<typeof page>, "view");
-  fetch.mockRejectedValue(new Error("offline"));
+  let fail = () => {};
+  fetch.mockReturnValue(new Promise((_, reject) => (fail = () => reject(new Error("offline")))));
   const silence = vi.spyOn(console, "error").mockReturnValue();
   const texts = notices();
   VQActivityManager.ins.openActivity(113);
   await opened(UINameConst.VQActivityHallView2);
+  await until("加载中……");
+  fail();
   await play(7000);
   expect(texts).toEqual(["没能打开，请检查网络后再试"]);
   fetch.mockRestore();

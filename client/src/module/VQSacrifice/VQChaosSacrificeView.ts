@@ -4,7 +4,7 @@ import { UI_VQChaosSacrificeView } from "../../../res/ui/VQSacrifice";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { loadView } from "../../manager/FGUI/viewClasses";
+import { loadPage } from "../../manager/FGUI/loadPage";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQAntiqueSacrificeRateshowTbl, VQLingBaoStarLvTbl } from "../../tbl";
 import { playSk } from "../../utils/VQViewUtils";
@@ -89,6 +89,7 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
       E.ins.event(EventName.VQ_SACRIFICE_MAIN_VIEW_PLAY_ANI, [true]);
     }
     this._changeState(SacrificeState.Idle);
+    FGUIManager.ins.leaveLoad(UINameConst.VQSacrificeLotteryView);
     VQSacrificeMainCtrl.ins.showUnseen();
   }
 
@@ -240,10 +241,9 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
   private onMsg(_type: number, reply: SacrificeReply): void {
     this.refresh();
     if (VQSacrificeHelper.isInLotteryView || !reply.value1[3]) return this._resetState();
-    loadView(UINameConst.VQSacrificeLotteryView, (ok) => {
-      if (ok) this._onLoadedPkg(reply);
-      else VQSacrificeMainCtrl.ins.showUnseen();
-    });
+    const onLoaded = (ok: boolean) =>
+      ok ? this._onLoadedPkg(reply) : VQSacrificeMainCtrl.ins.showUnseen();
+    loadPage(UINameConst.VQSacrificeLotteryView, onLoaded, this);
   }
 
   private _showLotteryView(msg: SacrificeReply): void {

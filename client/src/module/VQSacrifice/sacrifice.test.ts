@@ -35,7 +35,15 @@ async function atAltar(stock: Record<string, number>) {
 test("from the lingbao's tree: ten candles, the next ten from the result, points, and all is there after a restart", async () => {
   const running = await startOnMainScreen({ stock: { [CANDLE]: 25 } });
   JumpView.openNamed("VQLingBaoMainView");
+  const { view: fetch } = VQSacrificeLotteryView;
+  let arrive = () => {};
+  vi.spyOn(
+    VQSacrificeLotteryView as Required<typeof VQSacrificeLotteryView>,
+    "view",
+  ).mockReturnValue(new Promise((resolve) => (arrive = () => resolve(fetch!()))));
   await tapThrough("祭祀", "祭祀10次");
+  await until("加载中……"); // he has paid, and would pay again
+  arrive();
   const shown = await until(result);
   await play(WHOLE_REVEAL_MS);
   expect([shown._dataArr.length, shown._maxQuality >= 4]).toEqual([10, true]);

@@ -55,6 +55,7 @@ export const battleViews = views({
   },
   VQFormationView: {
     packageName: "VQFormation",
+    showLoading: true,
     view: () =>
       import("../../../module/VQFormation/VQFormationView").then((m) => m.VQFormationView),
   },

@@ -31,11 +31,13 @@ export const commonViews = views({
   },
   VQEXPRecoveryView: {
     packageName: "VQResourceRecovery",
+    showLoading: true,
     view: () =>
       import("../../../module/VQResRecovery/VQEXPRecoveryView").then((m) => m.VQEXPRecoveryView),
   },
   VQPlayResRecoveryView: {
     packageName: "VQResourceRecovery",
+    showLoading: true,
     view: () =>
       import("../../../module/VQResRecovery/VQPlayResRecoveryView").then(
         (m) => m.VQPlayResRecoveryView,
@@ -104,6 +106,7 @@ export const commonViews = views({
   },
   VQBoxShopView: {
     packageName: "VQPartner",
+    showLoading: true,
     view: () => import("../../../module/VQPartner/VQBoxShopView").then((m) => m.VQBoxShopView),
   },
   VQOpenBoxView: {
@@ -112,6 +115,7 @@ export const commonViews = views({
   },
   VQPlayInstructionView: {
     packageName: "VQActivity",
+    showLoading: true,
     view: () =>
       import("../../../module/VQActivity/view/VQPlayInstructionView").then(
         (m) => m.VQPlayInstructionView,
@@ -119,16 +123,19 @@ export const commonViews = views({
   },
   VQPropCompareView: {
     packageName: "VQPropCompare",
+    showLoading: true,
     view: () =>
       import("../../../module/VQPropCompare/VQPropCompareView").then((m) => m.VQPropCompareView),
   },
   VQPropDetail2View: {
     packageName: "VQPropDetail",
+    showLoading: true,
     view: () =>
       import("../../../module/VQPropDetail/VQPropDetail2View").then((m) => m.VQPropDetail2View),
   },
   VQSkillTips2View: {
     packageName: "VQRoleTalent",
+    showLoading: true,
     view: () =>
       import("../../../module/VQRoleTalent/view/VQSkillTips2View").then((m) => m.VQSkillTips2View),
   },
