@@ -148,9 +148,9 @@ export class VQMagicWeaponMgr {
     ask(this, eCmdType.equipAntique, { value: [id, pos], about, rests: true, onFailed });
   }
 
-  /** Swaps two slots of a kind; their levels stay where they are. */
+  /** Swaps two slots of a kind; their levels stay where they are. Until the answer he sees the old ones. */
   sendChangePos(type: AntiqueType, from: number, to: number): void {
-    ask(this, eCmdType.changeEquipAntiquePos, { value: [type, from, to] });
+    ask(this, eCmdType.changeEquipAntiquePos, { value: [type, from, to], alone: true });
   }
 
   sendMagicWeaponLevelUp(type: number, pos: number, level: number, onFailed?: () => void): void {

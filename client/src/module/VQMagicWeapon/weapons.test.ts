@@ -67,8 +67,9 @@ test("from the hall: a weapon is put into a slot, raised and starred, and all is
   expect(DC.selfVo.achieveData.getType1One(ServerCounter.WeaponLevels, 0)?.[0].val).toBe(2);
   FGUIManager.ins.closePanel(VQMagicWeaponTip.uiName);
 
-  // Carried into the next niche, it leaves its slot's level behind.
+  // Carried into the next niche, it leaves its slot's level behind. Until it is there nothing moves back.
   drag(hall.ui.m_lbBig0, 488, 0);
+  VQMagicWeaponMgr.ins.sendChangePos(AntiqueType.Main, 1, 0);
   await play(300);
   const { equipPos1 } = DC.selfVo.vq_antique;
   expect([equipPos1[0].level, equipPos1[1]]).toMatchObject([3, { level: 1, antiqueId: 3011 }]);

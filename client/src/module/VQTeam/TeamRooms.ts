@@ -94,10 +94,10 @@ export abstract class TeamRooms extends TeamQueries {
     });
   }
 
-  /** Two places of his own column, from the far one, 0. */
+  /** Two places of his own column, from the far one, 0. Until the answer he sees the old ones. */
   static rTeamPos(GUID: string, fromPos: number, toPos: number): void {
     const request = { value: [fromPos, toPos] as [number, number], strvalue: [GUID] as [string] };
-    ask(VQTeamData.ins, eCmdType.teamPos, { ...request, parallel: true });
+    ask(VQTeamData.ins, eCmdType.teamPos, { ...request, alone: true });
   }
 
   /** `petPos` is what stands in the row now; a pet of "0" leaves it empty. */
@@ -105,9 +105,9 @@ export abstract class TeamRooms extends TeamQueries {
     ask(VQTeamData.ins, eCmdType.teamPet, { value: [petPos], strvalue: [GUID, petGuid] });
   }
 
-  /** The leader's new order of seats, by account. */
+  /** The leader's new order of seats, by account. One made of the order before it would undo this. */
   static rTeamFightPos(pos: readonly string[]): void {
-    ask(VQTeamData.ins, eCmdType.teamFightPos, { strvalue: [toJson([...pos])] });
+    ask(VQTeamData.ins, eCmdType.teamFightPos, { strvalue: [toJson([...pos])], alone: true });
   }
 
   static rTeamReady(GUID: string | undefined, ready: boolean): void {

@@ -4,7 +4,7 @@ import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManage
 import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
 import { enumChatType, eTeambattleType, PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
-import { cTeamUserBase2 } from "../../../message/vq/teamData";
+import { cTeamUserBase2, TEAM_SLOT_HERO } from "../../../message/vq/teamData";
 import { setUpPlayer } from "../../../../server/features/development";
 import { befriend } from "../../../../server/features/friends/ties";
 import { hasApplied } from "../../../../server/features/lobby";
@@ -81,6 +81,18 @@ test("a friend is asked along, a resident found, and the run goes on after a res
   await moveClock(game.server, 5);
   await until(() => open("VQTeamHallView"));
   expect(data.matching).toBe(false);
+
+  // Until the answer he sees the old places: a second change of these would spoil the first.
+  const room = data.getRoom()!;
+  const [first, second, third] = room.pos;
+  VQTeamCtrl.rTeamFightPos([second, first, third]);
+  VQTeamCtrl.rTeamFightPos([first, third, second]);
+  VQTeamCtrl.rTeamPos(room.GUID, 0, 1);
+  VQTeamCtrl.rTeamPos(room.GUID, 1, 2);
+  await play();
+  expect(data.getRoom()!.pos).toEqual([second, first, third]);
+  const own = data.getRoom()!.teamMembers.find((user) => user?.username === game.player.username);
+  expect(own?.pos.indexOf(TEAM_SLOT_HERO)).toBe(1);
 
   const started = heard(EventName.VQ_TEAM_FIGHT_START);
   friend.ask(eCmdType.teamReady, [1], [data.myRoomId!]);

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { drag, tap } from "../../../../engine";
-import { until } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -12,7 +12,7 @@ import { VQCSTeamCCtrl } from "../VQTeamChallenge/ctrl/VQCSTeamCCtrl";
 import { seasonBegin, stagesFrom } from "../VQTeamChallenge/rules/season";
 
 test("the leader of a challenge team moves his fighters, takes another pet, and exchanges columns", async () => {
-  const { server } = await startOnMainScreen({ cLv: 15 });
+  const { server, network } = await startOnMainScreen({ cLv: 15 });
   const { start } = stagesFrom(seasonBegin(server.now))[eTeamChallengeStatus.SignUp - 1];
   await moveClock(
     server,
@@ -33,8 +33,16 @@ test("the leader of a challenge team moves his fighters, takes another pet, and 
     drag(m_spine, end.x - middle.x, end.y - middle.y);
   };
   const heroAt = own().pos.indexOf(TEAM_SLOT_HERO);
+  const [middlePet, lastPet] = own().pet;
+  network.isHeld = true;
   carry(form.getTblIdx(0, heroAt), form.getTblIdx(0, 2));
+  // On the screen he still stands there.
+  await play(400);
+  carry(form.getTblIdx(0, heroAt), form.getTblIdx(0, 1));
+  network.isHeld = false;
   await until(() => own().pos[2] === TEAM_SLOT_HERO);
+  await play();
+  expect(own().pet).toEqual([lastPet, middlePet]);
 
   const { pet } = own();
   tap(form.getTbl(form.getTblIdx(0, 0)).m_spine);

@@ -188,9 +188,10 @@ export class VQCSTeamCCtrl {
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeAdjustPosition, { strvalue, alone: true });
   }
 
-  /** Rows of the player's own group, from 0 at the front. */
+  /** Rows of the player's own group, from 0 at the front. Until the answer he sees the old ones. */
   static rAdjustSelfPosition(from: number, to: number): void {
-    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeAdjustSelfPosition, { value: [from, to] });
+    const value: [number, number] = [from, to];
+    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeAdjustSelfPosition, { value, alone: true });
   }
 
   /** `petPos` is the row of the player's own group, from 0 at the front. */
