@@ -216,10 +216,16 @@ export class VQGuildBossMgr {
     DC.addInventoryToC(inventory);
     this.teamates = [];
     E.ins.event(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED);
-    if (!fightResult || !row) return;
-    if (!VQServerCombatMgr.ins.joinTeamFight(FightType.GuildBoss, row.guildlevel)) return;
+    // Without the show nothing else tells of them.
+    const tellGains = () => DC.floatInv2(inventory);
+    if (!fightResult || !row) return tellGains();
+    if (!VQServerCombatMgr.ins.joinTeamFight(FightType.GuildBoss, row.guildlevel))
+      return tellGains();
     // Whatever becomes of the show, the server counts the fight.
-    const giveUp = () => VQServerCombatMgr.ins.endFight(true);
+    const giveUp = () => {
+      VQServerCombatMgr.ins.endFight(true);
+      tellGains();
+    };
     flow.reserveFight(() => {
       const args = {
         type: BattleTeamViewType.GuildBoss,

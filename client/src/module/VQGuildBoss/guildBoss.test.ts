@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { drag, sound, tap, tapText } from "../../../../engine";
+import { drag, sound, tap, tapText, textsOnScreen } from "../../../../engine";
 import { landOf } from "../../../../server/features/forbiddenLand";
 import { computeFight } from "../../../../server/features/fights";
 import { lineupOf } from "../../../../server/features/guildBoss/lineup";
@@ -150,6 +150,15 @@ test("a hit whose line is cut counts as soon as its player is back, with what th
   tap(ui.m_btn_skip);
   await until(`${ins.bossData.curHp}/${ins.bossData.maxHp}`);
   expect(ui.m_harm.text).toBe(StringUtils.convertNum(ins.own.harm));
+
+  // Cut as he sets out, it leaves nothing to see: what the visit has brought floats up.
+  JumpView.jump(1258);
+  await until(() => checkCanFight());
+  for (const mate of mates.slice(0, 2)) ins.sendChangeTeamate(mate, true, true);
+  await until(() => ins.teamates.length === 2);
+  game.network.losesAnswer = ({ mType }) => mType === Cmd.unionBossFight;
+  ins.fight([username, ...mates.slice(0, 2)]);
+  await until(() => textsOnScreen().some((text) => text.startsWith("讨伐币  +")));
 });
 
 test("members and residents wear the same boss down; what nobody fetches comes by mail", async () => {

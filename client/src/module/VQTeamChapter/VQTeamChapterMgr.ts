@@ -190,9 +190,10 @@ export class VQTeamChapterMgr {
     result: FightResult | undefined,
     isWin: boolean,
   ): void {
-    FGUIManager.ins
-      .getActivePanel(UINameConst.VQBattleTeamView.uiName)
-      ?.onInventoryResult(inventory, result, isWin);
+    const screen = FGUIManager.ins.getActivePanel(UINameConst.VQBattleTeamView.uiName);
+    if (screen) screen.onInventoryResult(inventory, result, isWin);
+    // The fight has gone on without its screen, which did not come.
+    else DC.floatInv2(inventory);
   }
 
   private onRecommended({ value1, value2 }: Granted<eCmdType.teamList>): void {

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
 import { befriend } from "../../../../server/features/friends/ties";
 import { play, until } from "../../../../testing/bench";
@@ -171,6 +171,17 @@ test("two who are asked at once both come, but nobody once the team is given up"
   chapters().dismiss();
   await play();
   expect(chapters().teamates).toEqual([]);
+  list.close();
+
+  // Also a fight whose screen does not come is fought, and tells what it has brought.
+  chapters().sendAutoInvite();
+  await until(() => chapters().teamates.length === 2);
+  const screen = views.VQBattleTeamView as Required<typeof views.VQBattleTeamView>;
+  vi.spyOn(screen, "view").mockRejectedValue(new Error("no line"));
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const team = [DC.selfVo, ...chapters().teamates].map(({ username }) => username);
+  chapters().fight(VQTeamChapterTbl.getCfg(1)!, team);
+  await until(() => textsOnScreen().some((text) => text.startsWith("组队功绩  +")));
 });
 
 test("the boss of the main line, once beaten, calls for three", async () => {
