@@ -1,6 +1,4 @@
-import { FakeSLGMsgHandleTypeEm } from "../../../message/enums";
 import { UI_VQGuildWorldBossTeamInfo2 } from "../../../res/ui/VQGuildWorldBoss";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
@@ -22,6 +20,10 @@ const WORDS = ["自己去，谢礼自己拿", "一起去，打得更响，带队
 export class VQGuildWorldBossTeamInfo2 extends FUIBase<UI_VQGuildWorldBossTeamInfo2> {
   static override ui = UI_VQGuildWorldBossTeamInfo2;
   override closesOnMask = true;
+  protected override readonly follows = [
+    EventName.VQ_SLG_EVT_STATE_CHANGE,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+  ];
 
   private args!: TipArgs;
   private shown: readonly ItemPair[] = [];
@@ -40,15 +42,16 @@ export class VQGuildWorldBossTeamInfo2 extends FUIBase<UI_VQGuildWorldBossTeamIn
     this.args = args;
     const row = this.monster;
     if (!row) return this.close();
-    // It has fallen asleep meanwhile.
-    E.ins.on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, (change, { guid }) => {
-      if (change === FakeSLGMsgHandleTypeEm.Remove && guid === args[2]?.guid) this.close();
-    });
     const { ui } = this;
     ui.m_name.text = row.name;
     ui.m_power.setVars({ power: StringUtils.convertNum(row.power) });
     void showMonster(row.showmonster, ui.m_spine, FIGURE_SCALE);
     this.onTab(1);
+  }
+
+  /** It may fall asleep while he reads. */
+  protected override redraw(): void {
+    if (!VQGuildSLGDataMgr.ins.isThere(this.args[2]?.guid ?? "")) this.close();
   }
 
   onTab(index: number): void {

@@ -12,7 +12,12 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
-import { eUnionJob, FakeSLGFixedGridCFGIdEm, GuildMemberChange } from "../../../message/enums";
+import {
+  eUnionJob,
+  FakeSLGFixedGridCFGIdEm,
+  FakeSLGGridTypeEm,
+  GuildMemberChange,
+} from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -27,6 +32,8 @@ import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
+import { gridDataOf } from "../VQGuildWorld/rules/grid";
+import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { targetOf } from "../VQGuildWorldTeam/rallyLook";
 import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
@@ -237,8 +244,17 @@ test("who marches in a rally has his own share of the damage; after three marche
   own.hitNum = 1;
   tell();
   await until(() => !isAsked());
+  const { point, guid: key } = boss().event!;
+  const args: TipArgs = [
+    gridDataOf(point)!,
+    { point, type: FakeSLGGridTypeEm.SandWorm, key },
+    boss().event,
+  ];
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldBossTeamInfo2, { args });
+  const ways = await opened(views.VQGuildWorldBossTeamInfo2);
   await goTo(server, 23);
   await moveClock(server, 60);
+  await until(() => ways.destroyed);
   expect(boss().event).toBeUndefined();
   const said = notices();
   beatDrum(new MsgLock());
