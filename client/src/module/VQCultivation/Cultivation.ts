@@ -1,4 +1,4 @@
-import { clock, Skeleton, type UIObject, uiRoot } from "../../../../engine";
+import { clock, releaseOwner, Skeleton, type UIObject, uiRoot } from "../../../../engine";
 import { RoleChangeKind } from "../../../message/enums";
 import { ShipOrEC_LvMsg } from "../../../message/game/RoleMsg";
 import type { LevelDot, UI_Cultivation } from "../../../res/ui/VQCultivation";
@@ -98,8 +98,13 @@ export class Cultivation {
     );
   }
 
+  /** Its screen closes: what is under way is left to whoever asks for the same after that. */
+  end(): void {
+    releaseOwner(this);
+    this.lastLevel = 0;
+  }
+
   private onLevelUp(): void {
-    if (this.ui.isDisposed) return;
     this.refresh();
     const at = this.levels.lastIndexOf(true);
     const cell = this.ui.m_list.cellAt(at) as LevelDot | undefined;

@@ -61,6 +61,7 @@ export class VQCultivationView extends FUIBase<UI_VQCultivationView> {
   }
 
   override onDisable(): void {
+    for (const panel of this.panels) panel.end();
     VQFlyMgr.inst.clearTween(UINameConst.VQCultivationView.uiName);
   }
 }

@@ -9,7 +9,7 @@ import { enterByHead } from "../../../../testing/role";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { heard } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { eCmdType } from "../../../message/commands";
 import { enumInvZ7Z8Str, FunctionOpenType, PopupType } from "../../../message/enums";
 import { ActivateTalentC2GS, RoleTalentLine } from "../../../message/game/RoleTalentMsg";
@@ -182,11 +182,13 @@ test("the opening brings a pill for each part that is cultivated", async () => {
 });
 
 test("two taps at once cultivate one level, and a refused one can be asked for again", async () => {
-  const { player } = await startOnMainScreen({ stock: { 106: 50, MONEY: 90_000 } });
+  const { player, network } = await startOnMainScreen({ stock: { 106: 50, MONEY: 90_000 } });
+  const told = notices();
   const level = player.data.shipLvArr[0] ?? 0;
   const refreshed = heard(EventName.VQ_CULTIVATION_REFRESH);
   await enterByHead("修炼");
-  const { m_part1 } = (await opened(UINameConst.VQCultivationView)).ui;
+  const terrace = await opened(UINameConst.VQCultivationView);
+  const { m_part1 } = terrace.ui;
   tap(m_part1.m_btn_up);
   tap(m_part1.m_btn_up);
   await until(() => DC.selfVo.shipLvArr[0] === level + 1);
@@ -200,4 +202,17 @@ test("two taps at once cultivate one level, and a refused one can be asked for a
   player.data.shipLvArr[0]--;
   tap(m_part1.m_btn_up);
   await until(() => DC.selfVo.shipLvArr[0] === level + 2);
+
+  // On a slow line he leaves, comes back and taps once more.
+  await play(300);
+  told.length = 0;
+  network.isHeld = true;
+  tap(m_part1.m_btn_up);
+  terrace.close();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCultivationView);
+  tap((await opened(UINameConst.VQCultivationView)).ui.m_part1.m_btn_up);
+  network.isHeld = false;
+  await until(() => DC.selfVo.shipLvArr[0] === level + 3);
+  await play(300);
+  expect([told, player.data.shipLvArr[0]]).toEqual([[], level + 3]);
 });
