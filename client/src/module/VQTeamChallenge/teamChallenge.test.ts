@@ -60,7 +60,7 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   expect(VQCSTeamCCtrl.myTeam?.teamMembers).toHaveLength(2);
   expect(FGUIManager.ins.getActivePanel(VQCSTeamFindMateView.uiName)).toBeUndefined();
 
-  // The team's own first match can be watched, and the player is back at the bracket.
+  // The team's own first match can be watched, and the player is back where he stood in the bracket.
   await goTo(PostMatch);
   const { myTeamGUID } = VQCSTeamCCtrl.data;
   game = await restartServer(game);
@@ -72,10 +72,13 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
     const links = findNodes(isLink).filter(isLink);
     return links.some((one) => one.m_btn_playback.visible) && links;
   });
+  const area = () => textsOnScreen().find((text) => text.endsWith("赛区"));
+  const shown = area();
   tap(link.m_btn_playback);
   await battleScreen();
   await tapThrough("退出");
   await opened(VQCSTeamCMainView);
+  expect(area()).toBe(shown); // the bracket has gone on to its second stage
 
   await goTo(FinalsPreMatch);
   await opened(VQCSTeamCFreeCoinGetView);

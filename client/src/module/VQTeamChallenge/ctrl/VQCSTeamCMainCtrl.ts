@@ -3,6 +3,7 @@ import { EventName } from "../../../manager/EventName";
 import { PageMainCtrl, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { TeamChallengeStatus } from "../rules/season";
+import type { BracketPlace, VQCSTeamCMatchPage } from "../view/pages/VQCSTeamCMatchPage";
 import { VQCSTeamCCtrl } from "./VQCSTeamCCtrl";
 
 export enum ChallengePage {
@@ -25,8 +26,8 @@ export class VQCSTeamCMainCtrl extends PageMainCtrl {
   }
 
   override uiInfo = UINameConst.VQCSTeamCMainView;
-  /** After a replay the player is back at the bracket, or at whatever the ring shows by then. */
-  private wasAtBracket = false;
+  /** After a replay the player is back at his place in the bracket, or at whatever the ring shows by then. */
+  private place: BracketPlace | undefined = undefined;
 
   constructor() {
     super();
@@ -35,12 +36,17 @@ export class VQCSTeamCMainCtrl extends PageMainCtrl {
     this.registerCtrl(ChallengePage.Stop, UINameConst.VQCSTeamCStopPage);
     this.registerCtrl(ChallengePage.Match, UINameConst.VQCSTeamCMatchPage);
     E.ins.on(EventName.VQ_CSTEAMC_MAIN_OPEN_CLOSE, this, (opens: boolean) => {
-      if (!opens) this.wasAtBracket = this.currentPageIndex === ChallengePage.Match;
-      this.openOrCloseMainView(opens, this.wasAtBracket ? ChallengePage.Match : null);
+      if (!opens) this.place = this.bracket?.place;
+      this.openOrCloseMainView(opens, this.place && ChallengePage.Match, null, this.place);
     });
   }
 
   override get firstTab(): ChallengePage {
     return pageOf(VQCSTeamCCtrl.getMySvrData()?.timeInfo.clientStatus ?? 0);
+  }
+
+  private get bracket(): VQCSTeamCMatchPage | undefined {
+    const page = this._ctrlDic.get(ChallengePage.Match);
+    return page?.isSelected ? (page.view as VQCSTeamCMatchPage) : undefined;
   }
 }

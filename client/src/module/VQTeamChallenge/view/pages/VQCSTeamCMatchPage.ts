@@ -11,6 +11,13 @@ import { everySecond, showStage } from "./stageLine";
 
 const AREAS = [SECOND_STAGE, FINALS, 1];
 
+/** What he looks at, and how far he has scrolled there. */
+export interface BracketPlace {
+  stage: number;
+  areas: number[];
+  scrolled: number;
+}
+
 /** The bracket, area by area. It opens where the player's own team fights. */
 export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
   static override ui = UI_VQCSTeamCMatchPage;
@@ -22,8 +29,14 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
   ];
 
   /** The furthest stage; a new one is shown at once. */
-  private reached = 0;
+  private reached = -1;
   private areas = [0, 0, 0];
+
+  get place(): BracketPlace {
+    const { m_stage, m_panel } = this.ui;
+    const { posY } = m_panel.scrollPane;
+    return { stage: m_stage.selectedIndex, areas: this.areas, scrolled: posY };
+  }
 
   private get tree(): VQCSTeamCMatchTree | undefined {
     return VQCSTeamCCtrl.getMySvrData()?.matchTree;
@@ -38,15 +51,18 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     ui.m_btn_own.onClick(this, this.showOwn);
   }
 
-  override onEnable(): void {
+  /** Back from another tab he finds it as he left it, until the next stage has come. */
+  override onEnable(place?: BracketPlace): void {
     E.ins.on(EventName.VQ_CSTEAMC_TEAM_INFO_CHANGED, this, this.draw);
-    const { myTeamGUID, mySvr } = VQCSTeamCCtrl.data;
-    const { tree } = this;
-    this.areas = AREAS.map((_, stage) =>
-      myTeamGUID && tree ? Math.max(locationAreaIdx(myTeamGUID, stage, tree), 0) : 0,
-    );
-    this.ui.m_stage.selectedIndex = this.reached = getHighStage(mySvr);
+    const { m_stage, m_panel } = this.ui;
+    const reached = getHighStage(VQCSTeamCCtrl.data.mySvr);
+    const left = reached === this.reached ? this.place : this.ownPlace(reached);
+    const { stage, areas, scrolled } = place ?? left;
+    this.reached = reached;
+    this.areas = areas;
+    m_stage.selectedIndex = stage;
     this.redraw();
+    m_panel.scrollPane.setPosY(scrolled, false);
     everySecond(this, this.updateTime);
   }
 
@@ -92,6 +108,14 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     const stage = this.ui.m_stage.selectedIndex;
     this.areas[stage] = (this.areas[stage] + step + AREAS[stage]) % AREAS[stage];
     this.redraw();
+  }
+
+  private ownPlace(stage: number): BracketPlace {
+    const { myTeamGUID } = VQCSTeamCCtrl.data;
+    const { tree } = this;
+    const areaOf = (at: number) =>
+      myTeamGUID && tree ? Math.max(locationAreaIdx(myTeamGUID, at, tree), 0) : 0;
+    return { stage, areas: AREAS.map((_, at) => areaOf(at)), scrolled: 0 };
   }
 
   private showOwn(): void {
