@@ -109,10 +109,8 @@ test("feeding stops at the top and takes only what it used; a full branch opens 
   expect((await ask(Cmd.dogzBlood, [2, 1, 1])).refusal).toBe(Refused.ConditionUnmet);
   DataCenter.reqMythicalAnimalsBlood(1, 2, 100);
   expect((await ask(Cmd.dogzBlood, [1, 2, 1])).refusal).toBe(Refused.TopLevel);
-  expect([DataCenter.isDogzBloodMax(branch), DataCenter.isDogzBloodUnlock(2)]).toEqual([
-    true,
-    true,
-  ]);
+  expect([branch, []].map(DataCenter.isDogzBloodMax)).toEqual([true, false]);
+  expect(DataCenter.isDogzBloodUnlock(2)).toBe(true);
   expect(DC.getItemCostNum(BLOOD_ITEM)).toBeGreaterThan(0);
   expect(DC.getItemCostNum(TALENT_POINT)).toBe(branch?.length);
 

@@ -44,6 +44,7 @@ export class VQMythicalAnimalsBloodView extends FUIBase<UI_VQMythicalAnimalsBloo
   type = VQMythicalAnimalsBloodTbl.typeArr[0];
 
   private _subIndex = 0;
+  private hasBegun = false;
   private lastUseAt = -Infinity;
   private readonly nodes: BloodNode[] = [];
   /** The experience last shown, by row: a node that gains lights up. */
@@ -120,9 +121,12 @@ export class VQMythicalAnimalsBloodView extends FUIBase<UI_VQMythicalAnimalsBloo
       ?.registerCountChangedCallback(this.onRedChanged);
   }
 
+  /** Back from the talents he goes on where he was, while there is something left to fill. */
   override onEnable(): void {
     const { typeArr } = VQMythicalAnimalsBloodTbl;
-    this.choose(typeArr.findLast((type) => DataCenter.isDogzBloodUnlock(type)) ?? typeArr[0]);
+    if (this.hasBegun && !DataCenter.isDogzBloodMax(this.rows)) this.redraw();
+    else this.choose(typeArr.findLast((type) => DataCenter.isDogzBloodUnlock(type)) ?? typeArr[0]);
+    this.hasBegun = true;
     this.ui.m_list_tab.selectedIndex = typeArr.indexOf(this.type);
   }
 

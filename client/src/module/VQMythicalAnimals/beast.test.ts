@@ -101,6 +101,8 @@ test("ten feedings need the tenfold stock, and a tap within half a second of ano
     [true, false],
   ]);
   expect([-1, 9].map((index) => Object.assign(page, { subIndex: index }).subIndex)).toEqual([0, 1]);
+  await tapThrough("天赋", "血脉");
+  expect(page.subIndex).toBe(1);
 });
 
 test("a talent is unlocked, raised to its milestone, and given back by a reset", async () => {

@@ -72,7 +72,7 @@ export function isBranchFull(
   growth: Growth,
   rows: readonly BloodRow[] | null | undefined,
 ): boolean {
-  return rows?.every((row) => isNodeFull(growth, row)) ?? false;
+  return Boolean(rows?.length && rows.every((row) => isNodeFull(growth, row)));
 }
 
 export function branchRows(type: number, subtype: number): VQMythicalAnimalsBloodTbl[] | undefined {
