@@ -36,7 +36,7 @@ const PREVIEW_PICTURE = 40;
 function showPreview({ m_exp, m_last }: ChatPersonalItem2, line?: ChatContentVo): void {
   const id = /^;\/\/emoji\/(\d+)\/\/;$/.exec(line?.content ?? "")?.[1];
   const expression = VQFacialExpressionTbl.getCfg(Number(id ?? 0));
-  m_exp.removeChildren();
+  m_exp.removeChildren(true);
   m_exp.visible = expression !== undefined;
   if (expression) {
     m_exp.addChild(new ExpItem()).setData(expression);

@@ -108,7 +108,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
       this.standing[at] = username;
       const member = username ? VQGuildMgr.ins.getGuildMemberData(username) : null;
       place.m_name.text = member?.nickname ?? "";
-      place.m_body.removeChildren();
+      place.m_body.removeChildren(true);
       if (member) void showPlayer(place.m_body, member, FIGURE_SCALE);
     }
   }

@@ -55,7 +55,7 @@ export class VQSeasonCollectionScoreView extends ScorePage<UI_VQSeasonCollection
 
   /** What has left the bag since is no longer there. */
   _initItems(): void {
-    this.ui.m_things.removeChildren();
+    this.ui.m_things.removeChildren(true);
     const placed = VQCollectionDataMgr.ins.getMyPreset()?.presetArr ?? [];
     const held = placed.filter(({ id }) => VQCollectionDataMgr.ins.getCollectionById(id));
     for (const { id, pos_x, pos_y } of held) this._addItem(pos_x, pos_y, id);

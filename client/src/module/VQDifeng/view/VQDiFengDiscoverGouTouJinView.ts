@@ -13,7 +13,7 @@ export class VQDiFengDiscoverGouTouJinView extends FUIBase<UI_VQDiFengDiscoverGo
     showScene(ui, event);
     ui.m_icon.visible = ui.m_pos.visible = false;
     ui.m_dots.text = "正在找……";
-    ui.m_spine.removeChildren();
+    ui.m_spine.removeChildren(true);
     const dog = ui.m_spine.addChild(new Skeleton("dynamic/skin/dog/gouzi"));
     Object.assign(dog, { x: ui.m_spine.width / 2, y: ui.m_spine.height, scale: 1.3 });
     dog.play("run_a", true);
