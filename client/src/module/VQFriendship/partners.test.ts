@@ -390,8 +390,11 @@ test("boxes open by the batch, earn points, and these a gift", async () => {
   const jade = DC.getItemCostNum("GOLD");
   tap(ui.m_btn_score);
   await until(() => DC.getItemCostNum("GOLD") === jade + 10);
-  // One is left.
+  // One is left, and the idling's way there calls.
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.partnerChests)).toBe(1);
+  JumpView.openNamed("VQIdleRewardView");
+  const { m_btn_road: way } = (await opened(UINameConst.VQIdleRewardView)).ui;
+  expect(way.m_red.visible).toBe(true);
 });
 
 test("the dog's road: the chest opens the pile, and leaving the page stops all that moves", async () => {

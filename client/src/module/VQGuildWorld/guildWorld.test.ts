@@ -456,6 +456,9 @@ test("however much is under way and found, no way out of the map is covered", as
   expect(calling.filter((leaf) => !callsHere(leaf)).map(({ name }) => name)).toEqual([
     VQReddotConst.guildMapReward,
   ]);
+  // The guild's plays call here as in the play hub.
+  VQReddotManager.ins.setReddotCount(VQReddotConst.playBtn0, 1);
+  expect(ui.m_btn_module.m_red.visible).toBe(true);
 
   const shared = addEvent(guildOf(player)!, { type: monster, cfgid: SNAKE, point: SOUTH_EAST })!;
   shared.sharedAt = 1;

@@ -75,6 +75,7 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
     );
     ui.m_btn_road.onClick(this, this.onClickRoad);
     VQReddotManager.ins.bindReddot(ui.m_btn_stamina.m_red, VQReddotConst.hangUpBun);
+    VQReddotManager.ins.bindReddot(ui.m_btn_road.m_red, VQReddotConst.partnerPage);
     void showSK(DOG_URL, ui.m_dog, { aniName: this.store.isMax ? "idle4_a" : "run_a", scale: 1.3 });
   }
 

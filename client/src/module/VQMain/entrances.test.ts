@@ -16,6 +16,8 @@ import { EntranceFrom } from "../../VQDefines";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
 import { VQGambleStoneData } from "../VQGambleStone/VQGambleStoneData";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import type { GambleStoneProxy } from "./view/entranceProxy/GambleStoneProxy";
 import { VQMainFunctionEntrance } from "./view/VQMainFunctionEntrance";
 
@@ -82,7 +84,7 @@ test("the stones' bubble never overlaps itself, and may come again", async () =>
   expect(m_bubble.alpha).toBe(1);
 });
 
-test("the first recharge's bubble waits for the camp, and shows once, a second late", async () => {
+test("the first recharge's bubble waits for the camp, and shows once, a second late; its rewards call", async () => {
   await startOnMainScreen({ cLv: 12 });
   VQFirstRechargeCtrl.playBubble = true;
   E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);
@@ -97,6 +99,8 @@ test("the first recharge's bubble waits for the camp, and shows once, a second l
     E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);
   }
   expect(bubbles).toEqual([1, 0, 0]);
+  VQReddotManager.ins.setReddotCount(VQReddotConst.firstRecharge, 1);
+  expect(button.m_red.visible).toBe(true);
 });
 
 test("an icon opens with the jump behind it", async () => {

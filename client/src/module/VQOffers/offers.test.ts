@@ -248,7 +248,8 @@ test("the old box opens a layer for each day once it is bought; the shelf opens 
 
 test("the carnival: offers one by one, each with its limit; the day's login reward beside them", async () => {
   const options = { serverDay: 8 };
-  const { ui, said, player } = await atOffer(110, view.VQActivityHuanLeTeHuiView, options);
+  const { ui, said, player, main } = await atOffer(110, view.VQActivityHuanLeTeHuiView, options);
+  const { m_red: call } = main.ui.m_menuComp.m_content.m_tianTianFanLi2;
   const free = ui.m_panel.m_title.text;
   expect(ui.m_arrows.selectedIndex).toBe(2);
   tap(ui.m_btn_buy);
@@ -259,8 +260,10 @@ test("the carnival: offers one by one, each with its limit; the day's login rewa
   expect([ui.m_arrows.selectedIndex, ui.m_panel.m_title.text]).toEqual([3, "三块体力糕"]);
   await tapThrough("三日连充");
   const days = await pageInHall(view.VQActivitySanRiLianChongView);
+  expect(call.visible).toBe(true); // in the menu
   tap(days.m_login.m_claim.m_claim);
   await closeReward();
+  expect(call.visible).toBe(false);
   expect(days.m_progress.text).toBe("累充：0/3");
   expect(days.m_dayList.cellAt(0)!.m_red.visible).toBe(false);
   expectSameStock(player);

@@ -133,17 +133,19 @@ test("the seal opens the double reward anew, and is not wasted", async () => {
   await until("道具不足");
 });
 
-test("a month card pays daily, and by mail what was not fetched", async () => {
-  const { server, player } = await startOnMainScreen();
+test("a month card pays daily, for which the menu calls, and by mail what was not fetched", async () => {
+  const { server, player, main } = await startOnMainScreen();
+  const { m_red: call } = main.ui.m_menuComp.m_content.m_btnMonthCard;
   settleOrder(server, openOrder(player, 3512), 3000);
   await closeReward();
   JumpView.jump(1341);
   const { ui } = await opened(UINameConst.VQMonthCardView);
   await play(500);
   const jade = have("GOLD");
+  expect(call.visible).toBe(true);
   tap(ui.m_list.cells[0].m_btn_get);
   await closeReward();
-  expect(have("GOLD")).toBe(jade + 30);
+  expect([have("GOLD"), call.visible]).toEqual([jade + 30, false]);
   expect((await ask(eCmdType.receiveMonthCard, [1])).refusal).toBe(3018);
   await press("我的特权");
   await until("挂机多攒2小时，快速挂机多1次（60玉币），多2个拍卖台位，寻宝8折");

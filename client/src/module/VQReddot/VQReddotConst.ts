@@ -410,6 +410,7 @@ export const FURTHER_PARENTS: Record<string, readonly string[]> = {
     names.activityHall,
     names.slotExplore,
     names.treasureBattle,
+    names.monthCard,
   ],
   [names.roleTab]: [names.setting, names.headTitle],
   [names.rolePage]: [names.roleTab, names.roleTalent, names.roleGift],

@@ -131,6 +131,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     dots.bindReddot(ui.m_btn_gift.m_red, VQReddotConst.guildGift);
     dots.bindReddot(ui.m_btn_report.m_red, VQReddotConst.guildFightInfo);
     dots.bindReddot(ui.m_btn_places.m_red, VQReddotConst.guildPlaces);
+    dots.bindReddot(ui.m_btn_module.m_red, VQReddotConst.playBtn0);
     dots.bindReddot(ui.m_btn_gvg.m_red, VQReddotConst.guildGVG);
     dots.bindReddot(ui.m_btn_mirage.m_red, VQReddotConst.guildMirageReward1);
     ui.m_list_rader.onClickItem(this, ({ evtData }) => {

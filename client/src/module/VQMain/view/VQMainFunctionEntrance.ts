@@ -76,6 +76,7 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
       key: "firstRecharge",
       btn: ui.m_firstRecharge,
       openType: FirstRecharge,
+      reddotName: red.firstRecharge,
     });
     const condition = () => from === EntranceFrom.MainCampsite;
     this._addToProxyMap(EntranceProxyBase, {

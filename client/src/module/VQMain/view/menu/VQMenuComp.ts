@@ -1,13 +1,11 @@
 import { FunctionOpenType } from "../../../../../message/enums";
 import { UI_VQMenuComp } from "../../../../../res/ui/VQMain";
 import { QuestionProxy } from "../../../VQQuestion/QuestionProxy";
-import { VQActivityManager } from "../../../VQActivity/VQActivityManager";
-import { VQFunctionOpenMgr } from "../../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../../../VQGuild/VQGuildMgr";
 import { VqGuildActivityManager } from "../../../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
 import { VQEntranceIcon } from "../VQEntranceIcon";
-import { DailyProxy, RankProxy, VQMonthCardProxy } from "./proxy/menuProxies";
+import { ActivityPageProxy, DailyProxy, RankProxy, VQMonthCardProxy } from "./proxy/menuProxies";
 import { VQActivityBannerProxy } from "./proxy/VQActivityBannerProxy";
 
 /** The pull-out menu. It raises `CLOSE` when the player has chosen, or wants it gone. */
@@ -44,6 +42,7 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       key: "monthCard",
       btn: m_btnMonthCard,
       openType: FirstRecharge,
+      reddotName: red.monthCard,
       showsLocked,
     });
     icons._addProxy(content.m_btnBoss, {
@@ -63,17 +62,19 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       reddotName: red.activityHall,
       showsLocked,
     });
-    icons._addProxy(m_tianTianFanLi, {
+    icons._addToProxyMap(ActivityPageProxy, {
+      key: "dailyRecharge",
+      btn: m_tianTianFanLi,
       openType: Activity,
       leadsTo: "VQActivityDailyRechargeView",
       showsLocked,
-      condition: () => isOffered("VQActivityDailyRechargeView"),
     });
-    icons._addProxy(m_tianTianFanLi2, {
+    icons._addToProxyMap(ActivityPageProxy, {
+      key: "threeDays",
+      btn: m_tianTianFanLi2,
       openType: Activity,
       leadsTo: "VQActivitySanRiLianChongView",
       showsLocked,
-      condition: () => isOffered("VQActivitySanRiLianChongView"),
     });
     // The main view opens these three.
     icons._addProxy(content.m_btnMine, {
@@ -128,8 +129,3 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
     super.dispose();
   }
 }
-
-/** Once there are activities at all, this one must run. */
-const isOffered = (page: string): boolean =>
-  !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Activity) ||
-  VQActivityManager.ins.getNodeByPage(page) !== undefined;

@@ -2,6 +2,7 @@ import { E } from "../../../../../manager/E";
 import { EventName } from "../../../../../manager/EventName";
 import { VQResUrlEm } from "../../../../../VQDefines";
 import { JumpView } from "../../../../jump/JumpView";
+import { VQActivityManager } from "../../../../VQActivity/VQActivityManager";
 import { EntranceProxyBase } from "../../entranceProxy/EntranceProxyBase";
 
 const RANKINGS = 25;
@@ -25,6 +26,20 @@ export class VQMonthCardProxy extends EntranceProxyBase {
 
   override _onClickEntrance(): void {
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_MONTH_CARD_MAIN_VIEW, [true]);
+  }
+}
+
+/** Leads to an activity's page by its name. Once there are activities at all, this one must run. */
+export class ActivityPageProxy extends EntranceProxyBase {
+  override addEvent(): void {
+    E.ins.on(EventName.ACTIVITY_DATA_CHANGE, this, this._refreshEntrance);
+  }
+
+  override _refreshEntrance(): void {
+    const { ins } = VQActivityManager;
+    const node = ins.getNodeByPage(String(this._params.leadsTo));
+    this._setBtnVisible(!this.isFunctionOpen || node !== undefined);
+    this._btn.m_red.visible = node !== undefined && ins.getActivityReddotCount(node) > 0;
   }
 }
 
