@@ -3,10 +3,12 @@ import { stage } from "../../../../engine";
 import { play } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { loadTables } from "../../../../tables";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQActivity1Tbl, VQActivityFastTbl } from "../../tbl";
 import { ActivityChange } from "../VQActivity/ActivityChange";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 
@@ -35,4 +37,11 @@ test("the menu's banner pages from two entries on, waits for the finger that hol
 
   await tapThrough("每周提篮");
   expect(FGUIManager.ins.topPageName).toBe("VQBlackMarketView");
+});
+
+test("the menu's banner tells of every festival", () => {
+  loadTables();
+  const told = VQActivityFastTbl.getArrByType(1).map((row) => row.function);
+  const festivals = VQActivity1Tbl.getAllCfg().filter(({ trigger }) => trigger === "Hub");
+  expect(festivals.filter(({ pos }) => !told.includes(pos)).map(({ name }) => name)).toEqual([]);
 });
