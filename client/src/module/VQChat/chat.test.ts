@@ -487,8 +487,8 @@ test("a tag that is deleted takes its own entry with it; a cut halves no letter"
   E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
   const [, second] = input.text.match(/\[[^\]]+\]/g)!;
   input.type(input.text.replace(second, ""));
-  input.type(`${input.text}！`); // the next key press changes nothing
-  expect(inputView.convert(input.text)).toBe("?//xyz/1_201//??//xyz/1_752//?！");
+  input.type(`[看${input.text}！`); // the next key press changes nothing
+  expect(inputView.convert(input.text)).toBe("[看?//xyz/1_201//??//xyz/1_752//?！");
   inputView.clearInput();
   const line = "灯".repeat(99);
   for (const last of ["🏮", "[#1/]", "[木剑#1]"]) {

@@ -51,7 +51,7 @@ const HINTS: Partial<Record<ChatInputMode, string>> = {
 const HORN = 111;
 const ALWAYS_SEEN = 120;
 const LIFT_FRAMES = 8;
-const SHARE_TAG = /\[[^\]]+#(\d)\]/g;
+const SHARE_TAG = /\[[^[\]]+#(\d)\]/g;
 
 /** The bar at the foot of the chat: words, faces, and things to show around. */
 export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
