@@ -264,7 +264,7 @@ export class VQInterfaceMainView extends FUIBase<UI_VQInterfaceMainView> {
       config,
       unlock: owns(config),
       used: config.id === lookInUse(DC.selfVo, kind),
-      showNew: this.fresh.has(config),
+      showNew: owns(config) && this.fresh.has(config),
     }));
   }
 

@@ -152,6 +152,7 @@ test("head and frames are worn together; a limited frame goes with its attribute
   await until(() => DC.selfVo.headIcon === 13);
   expect(DC.selfVo.propFight1.HP).toBe(life - 40);
   expect(textsOnScreen()).not.toContain("更换成功");
+  expect(textsOnScreen(ui)).not.toContain("新");
 });
 
 test("whoever has asked for his deletion is reminded at each login, until he calls it off", async () => {
