@@ -34,6 +34,7 @@ test("what was paid for while he was away is his, though he leaves its mail unti
   const product = VQRechargeTbl.getCfg(TOP_UP)!;
   const before = player.data.currency.GOLD;
   settleOrder(server, openOrder(player, product.id), product.price * 100);
+  stateAtLogin(player);
   expect(player.data.currency.GOLD).toBe(before);
   server.moveClock(((VQMailTbl.getCfg(product.mail_id)?.day ?? 0) + 1) * SECONDS_PER_DAY);
   stateAtLogin(player);
