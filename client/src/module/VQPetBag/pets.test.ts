@@ -16,7 +16,7 @@ import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
-import { opened } from "../../../../testing/walking";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { ActorType, enumStatus } from "../../../message/enums";
 import { HERO_ID } from "../../../message/lineup";
@@ -25,6 +25,7 @@ import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { StringUtils } from "../../utils/StringUtils";
 import { makeLocalPlayerInitParams } from "../combat/combat-player/localParams";
 import { makePlayerInitParams } from "../combat/combat-player/playerParams";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -171,9 +172,9 @@ test("one key fields a better newcomer, who inherits, and nobody twice", async (
   expect(textsOnScreen()).toContain("已经是最强阵容了");
 });
 
-test("one key breaks no bond that is worth more than the stronger pet", async () => {
+test("one key breaks no bond that is worth more than the stronger pet, and whoever does is told what it costs", async () => {
   const standing = [10107, 10207, 10307, 10407, 20107];
-  const { player } = await startInBag({
+  const { bag, player } = await startInBag({
     shipGrade: 70,
     cLv: 28,
     pets: [...standing, 30407],
@@ -191,6 +192,16 @@ test("one key breaks no bond that is worth more than the stronger pet", async ()
   tapText("一键上阵");
   await play(400);
   expect(player.data.combatPower).toBeGreaterThanOrEqual(power);
+
+  const whole = player.data.combatPower;
+  tap(bag.pos[1]);
+  const { ui } = await opened(UINameConst.VQTipsPetSelectView);
+  const row = ui.m_list.cells.find(({ m_pet }) => m_pet.pet?.cfgId === 30407)!;
+  const told = row.m_power.text;
+  tap(row.m_btn_use);
+  await tapThrough("确定");
+  expect(player.data.combatPower).toBeLessThan(whole);
+  expect(told).toContain(`]-${StringUtils.convertNum(whole - player.data.combatPower)}[`);
 });
 
 test("each change of the lineup builds on the one before, whose answer is still under way", async () => {

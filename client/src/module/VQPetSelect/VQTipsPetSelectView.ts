@@ -15,6 +15,7 @@ import { askToReplace } from "../VQPet/askToReplace";
 import { showTags } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
 import { lineupRefusal } from "../VQPet/rules/formation";
+import { replacingGainBy } from "../VQPet/rules/replacing";
 
 const HINTS: Record<PetSelectEm, string> = {
   [PetSelectEm.PutOn]: "替下别的灵兽时，会继承它的等级和装备",
@@ -37,6 +38,8 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
   private type = PetSelectEm.PutOn;
   private targetPet: DeputyGS2C | null = null;
   private pets: DeputyGS2C[] = [];
+  /** Of the player's power, by pet, where one takes the target's slot. */
+  private readonly gains = new Map<number, number>();
 
   /** The one whose level and equipment a newcomer takes over. */
   private get leaver(): DeputyGS2C | null {
@@ -67,6 +70,7 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
     this.targetPet = targetPet?.copyOne() ?? null;
     this._selected = null;
     this._powerCache.clear();
+    this.gains.clear();
 
     const offered = DC.getAllDeputy([], false, showType).filter(
       ({ id }) =>
@@ -74,13 +78,17 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
         !except.includes(id) &&
         !(type === PetSelectEm.PutOn && DC.isDeputyUsed(id)),
     );
+    if (this.leaver) {
+      const gainOf = replacingGainBy(DC.selfVo, PetMgr.inst.bondIds, this.leaver);
+      for (const pet of offered) this.gains.set(pet.id, gainOf(pet));
+    }
     this.pets = offered
       .map((pet) => ({
         pet,
         isBarred: Number(this.refusalOf(pet) !== ""),
-        power: this.powerOf(pet),
+        worth: this.gains.get(pet.id) ?? this.powerOf(pet),
       }))
-      .sort((a, b) => a.isBarred - b.isBarred || b.power - a.power)
+      .sort((a, b) => a.isBarred - b.isBarred || b.worth - a.worth)
       .map(({ pet }) => pet);
     ui.m_list.numItems = this.pets.length;
     ui.m_empty.visible = this.pets.length === 0;
@@ -114,7 +122,7 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
     const row = VQPetTbl.getCfg(pet.cfgId);
     if (!row) return;
     const power = this.powerOf(pet);
-    const gain = this.leaver ? power - DC.getDeputyPower(this.leaver) : 0;
+    const gain = this.gains.get(pet.id) ?? 0;
     const change = `  [color=${gain > 0 ? onPaper.gain : onPaper.warning}]${gain > 0 ? "+" : "-"}${StringUtils.convertNum(Math.abs(gain))}[/color]`;
     const refusal = this.refusalOf(pet);
     cell.m_pet.setData(pet);
