@@ -58,9 +58,11 @@ export class VQMagicWeaponTip extends FUIBase<UI_VQMagicWeaponTip> {
         mgr.getOnePutonMagicWeaponBaseProp(type, index, offset),
         mgr.propsOf(id, slot.level + offset).special,
       );
-    const now = attrsAt(0);
-    const later = next ? attrsAt(1) : now;
-    ui.m_list_baseAttr.setData(now, (attr, cell, at) => showAttr(attr, cell, later[at]));
+    const now = new Map(attrsAt(0).map(({ uid, value }) => [uid, value]));
+    // Some levels bring an attribute that the weapon lacked.
+    ui.m_list_baseAttr.setData(attrsAt(next ? 1 : 0), (attr, cell) =>
+      showAttr({ ...attr, value: now.get(attr.uid) ?? 0 }, cell, attr),
+    );
 
     const suit = mgr.getOneAntiqueSuitDatasByAntiqueId(weapons, id, true);
     showSuitHeading(suit, ui.m_suit);
