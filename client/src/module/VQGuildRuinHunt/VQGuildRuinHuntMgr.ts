@@ -169,7 +169,9 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   /** Into a guild's country, the own one included, and to a ruin there. */
   visit(guildId: string, guid = ""): void {
     this.leadsTo = guid;
-    const forget = () => (this.leadsTo = "");
+    const forget = () => {
+      if (this.leadsTo === guid) this.leadsTo = "";
+    };
     // That guild may be there no more: his windows are left when its map comes.
     if (guildId !== this.map.curGuildId)
       return SLGVisitMgr.ins.sendGetOtherGuildData(guildId, forget);

@@ -238,8 +238,8 @@ test("a guest sees what has changed in the country since he came: what others ha
   expect([VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild(), new Set(told).size]).toEqual([true, 1]);
 });
 
-test("the guilds to take from tell what is left with them now, each time the ruins are opened", async () => {
-  const { server } = await startOnMainScreen({
+test("the guilds to take from tell what is left with them now, each time the ruins are opened; one whose map comes late does not take him from where he is by then", async () => {
+  const { server, network } = await startOnMainScreen({
     ...{ inGuild: true, cLv: 18, settings: { idleResidents: true } },
   });
   const { player: host } = connectRival(server, { account: "石敢", cLv: 18 });
@@ -259,4 +259,12 @@ test("the guilds to take from tell what is left with them now, each time the rui
   };
   await shown(1);
   await shown(2);
+
+  network.isHeld = true;
+  VQGuildRuinHuntMgr.ins.visit(guildOf(host)!.id);
+  FGUIManager.ins.show(UINameConst.VQTaskMainView);
+  await opened(UINameConst.VQTaskMainView);
+  network.isHeld = false;
+  await play(1000);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQTaskMainView.uiName);
 });

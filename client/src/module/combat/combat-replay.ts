@@ -18,8 +18,8 @@ export interface ReplayHandle {
 }
 
 /**
- * For a replay whose record has yet to come: tells whether the one that comes is the last he has asked
- * for, and he still stands at that window. Elsewhere it would surprise him.
+ * For what leads away once its record has come, as a replay or a visit: tells whether the one that comes
+ * is the last he has asked for, and he still stands at that window. Elsewhere it would surprise him.
  */
 export function standingHere(asked: string): (record: string) => boolean {
   const { topPageName: page } = FGUIManager.ins;

@@ -13,6 +13,7 @@ import { GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
+import { standingHere } from "../../combat/combat-replay";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import type { GuildWorldPart } from "./GuildWorldPart";
 import { VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
@@ -32,8 +33,8 @@ export class SLGVisitMgr implements GuildWorldPart {
   otherPetDataLastTime: Record<string, number> = {};
 
   private readonly map = VQGuildSLGDataMgr.ins;
-  /** The guilds whose state is asked for anew, once for each question. */
-  private readonly renewals: string[] = [];
+  /** Whether he has asked for that guild last, and has not gone on since. */
+  private isAwaited = (_: string) => false;
 
   constructor() {
     this.map.join(this);
@@ -50,20 +51,16 @@ export class SLGVisitMgr implements GuildWorldPart {
     const askedAt = this.otherGuildDataReqTime[id];
     const isFresh = askedAt === undefined || clock.now - askedAt < FRESH_MS;
     if (this.map._unionCampsiteDataMap[id] && isFresh) return this.show(id);
-    this.askFor(id, { onFailed });
+    this.isAwaited = standingHere(id);
+    this.askFor(id, { onFailed }, () => (this.isAwaited(id) ? this.show(id) : onFailed?.()));
   }
 
   /** What changes in a guild only its own members are told: its guest asks again. */
   renew(onRenewed?: () => void, onFailed?: () => void): void {
     const id = this.map.curGuildId;
     if (!id || this.map.checkCurGuildIsSelfGuild()) return onRenewed?.();
-    const end = () => {
-      this.endRenewal(id);
-      onFailed?.();
-    };
     // Where nobody waits for it, nobody hears why it does not come.
-    const options = { quiet: !onRenewed, parallel: true, onFailed: end };
-    if (this.askFor(id, options, onRenewed)) this.renewals.push(id);
+    this.askFor(id, { quiet: !onRenewed, parallel: true, onFailed }, onRenewed);
   }
 
   /** After a cut line too. */
@@ -102,7 +99,7 @@ export class SLGVisitMgr implements GuildWorldPart {
     ask(this, eCmdType.unionOtherPet, { strvalue: [toJson([...usernameArr])], parallel: true });
   }
 
-  private askFor(id: string, options: AskOptions, onGranted?: () => void): boolean {
+  private askFor(id: string, options: AskOptions, onGranted?: () => void): void {
     const askedAt = this.otherGuildDataReqTime[id];
     const onFailed = (error?: string) => {
       // What is held of it has not become any newer.
@@ -110,9 +107,8 @@ export class SLGVisitMgr implements GuildWorldPart {
       options.onFailed?.(error);
     };
     const request = { ...options, strvalue: [id] as [string], onFailed };
-    const isSent = ask(this, eCmdType.unionOtherSLG, request, onGranted);
-    if (isSent) this.otherGuildDataReqTime[id] = clock.now;
-    return isSent;
+    if (ask(this, eCmdType.unionOtherSLG, request, onGranted))
+      this.otherGuildDataReqTime[id] = clock.now;
   }
 
   private show(id: string): void {
@@ -128,18 +124,9 @@ export class SLGVisitMgr implements GuildWorldPart {
     this.map._unionSLGUserMap[id] = fromJson(armies);
     this.map._unionSLGEventMap[id] = fromJson(events);
     VQGuildMgr.ins.addOneGuildData(fromJson(summary));
-    const isRenewal = this.endRenewal(id);
-    if (id === this.map.curGuildId) this.map.renewShown();
-    // He has gone on meanwhile.
-    else if (isRenewal) return;
+    if (id !== this.map.curGuildId) return;
+    this.map.renewShown();
     this.show(id);
-  }
-
-  /** False if nobody has asked for it anew. */
-  private endRenewal(id: string): boolean {
-    const at = this.renewals.indexOf(id);
-    if (at >= 0) this.renewals.splice(at, 1);
-    return at >= 0;
   }
 
   private onUnionOtherMemberCB({ value1 }: Granted<eCmdType.unionOtherMember>): void {
