@@ -38,6 +38,8 @@ const TIER_STEP = 200;
 const DRUM = "huodongtexiao/dz_gu";
 /** It fills its button. */
 const DRUM_SCALE = 1.25;
+/** Waits for the own map with whoever is led from abroad to the worm. */
+const wayHome = {};
 
 /** A drum costs more each time. One tap too many within 300 ms is none. */
 export function beatDrum(lock: MsgLock): void {
@@ -213,6 +215,9 @@ export function goToWorm(): void {
   const { ins: map } = VQGuildSLGDataMgr;
   if (map.checkCurGuildIsSelfGuild()) return toWorm();
   // Another guild's is none of his.
-  E.ins.once(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, {}, toWorm);
+  E.ins.offAllCaller(wayHome);
+  E.ins
+    .once(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, wayHome, toWorm)
+    .once(EventName.VQ_GUILD_WORLD_GIVEN_UP, wayHome, () => E.ins.offAllCaller(wayHome));
   map.changeGuildById(map.getSelfGuildId());
 }

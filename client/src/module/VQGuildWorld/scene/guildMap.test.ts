@@ -14,7 +14,7 @@ import { foundGuild } from "../../../../../server/guilds";
 import type { Player } from "../../../../../server/Player";
 import { play, until } from "../../../../../testing/bench";
 import { http } from "../../../../../engine/host";
-import { notices } from "../../../../../testing/heard";
+import { heard, notices } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import { FakeSLGFixedGridCFGIdEm, MainBottomBtnEm, unionSLGType } from "../../../../message/enums";
 import { Latecomers } from "../../../Latecomers";
@@ -24,6 +24,7 @@ import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst as views } from "../../../manager/FGUI";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { objects, tricks, world, worldMgr } from "../../fakeWorld/scope";
+import { goToWorm } from "../../VQGuildWorldBoss/WormView";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
@@ -250,10 +251,23 @@ test("a find that he could not be led to is forgotten by his next visit", async 
   await until(() => told.includes("团里的地图没能打开，先回去探险吧"));
   http.transport = transport;
   await play(1000);
+  // Neither is one from which another mode has called him away.
+  SLGEventMgr.ins.follow("a find");
+  tricks().enterNormal();
+  await until(() => world().isWorldLoaded);
+  await play(1000);
   tap(bar.ui.m_guildBtn);
   await until(() => scene().running);
   await play(600);
   expect(told).not.toContain("来晚一步，那儿已经空了");
+
+  // Nor is the worm, to which he was on his way from abroad.
+  VQGuildSLGDataMgr.ins._curGuildId = "abroad";
+  goToWorm();
+  tricks().enterNormal();
+  const led = heard(EventName.VQ_SLG_SET_MAP_POS_TO_SANDWORM);
+  E.ins.event(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS);
+  expect(led).toEqual([]);
 });
 
 test.each(["comes", "fails"])(

@@ -107,7 +107,10 @@ export class FakeTricksMgr {
       DC.setCommonState(enumBlackboard.FightReadyState, false, "fight");
       VQAutoExploreMgr.ins.showAutoBtn();
     }
+    // What he wanted in the guild's world, and has not got by now, is not to happen at some later visit.
+    const leavesGuild = this.checkType(GuildTinyWorld) && type !== GuildTinyWorld;
     this._trickType = type;
+    if (leavesGuild) E.ins.event(EventName.VQ_GUILD_WORLD_GIVEN_UP);
     if (wasElsewhere || this.isElsewhere) this.setBigWorldMiniMapVis(!this.isElsewhere);
   }
 
@@ -351,8 +354,6 @@ export class FakeTricksMgr {
     timer.clearAll(this.guildWait);
     E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
     FloatEffect.upItems("团里的地图没能打开，先回去探险吧");
-    // What he wanted there is not to happen at some later visit.
-    E.ins.event(EventName.VQ_GUILD_WORLD_GIVEN_UP);
     this.closeGuildWorldView();
   }
 
