@@ -69,8 +69,6 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   escortHistory: CarHistory[] = [];
   /** The car that a list is wanted with, while the server's time has not come. */
   guid = "";
-  /** The car that the list opens with: somebody has shown it in the chat. */
-  sharedGuid = "";
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
@@ -234,8 +232,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   openShared(guid: string): void {
     const { VQGuildEscortView } = UINameConst;
     if (!mayEnter(VQGuildEscortView.uiName)) return;
-    this.sharedGuid = guid;
-    FGUIManager.ins.show(VQGuildEscortView, undefined, { showAni: enumWindowAniType.Scale });
+    FGUIManager.ins.show(VQGuildEscortView, guid, { showAni: enumWindowAniType.Scale });
   }
 
   /** Shows the robbery, and then what it has brought. */

@@ -79,15 +79,14 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     VQCurrencyBar.fill(ui.m_top, this.module);
   }
 
-  override onEnable(tab = OWN): void {
+  /** `target` is a page, or the car to which he is led. */
+  override onEnable(target: number | string = OWN): void {
     closeWithoutGuild(this);
     GSMIns.onGranted(eCmdType.CarryCarBuyRob, this, this.redraw);
     E.ins.on(EventName.VQ_GUILD_ESCORT_OTHER_CARLIST, this, this.onOtherCarList);
     timer.loop(1000, this, this.refreshTimes);
-    const mgr = VQGuildEscortMgr.ins;
-    this.guid = mgr.sharedGuid;
-    mgr.sharedGuid = "";
-    const page = this.guid ? OTHERS : tab;
+    this.guid = typeof target === "string" ? target : "";
+    const page = typeof target === "string" ? OTHERS : target;
     // A page that changes asks by itself.
     if (this.ui.m_c1.selectedIndex === page) this.onStateChanged();
     else this.ui.m_c1.selectedIndex = page;
