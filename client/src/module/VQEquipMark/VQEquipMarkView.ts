@@ -29,7 +29,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { gainText } from "../VQProp/propText";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { markChange } from "./markChange";
+import { markPower, resonanceChange } from "./markChange";
 import { markSign } from "./markLooks";
 import { affixLines, rollCost } from "./rules";
 import { VQEquipMarkCtr } from "./VQEquipMarkCtr";
@@ -113,8 +113,9 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
     });
     this.showMark(ui.m_comp_power_cur, kept, !rolled);
     this.showMark(ui.m_comp_power_new, rolled, false);
-    const { power, resonance } = rolled ? markChange(rolled) : { power: 0, resonance: "" };
-    ui.m_comp_power_new.m_trend.selectedPage = power === 0 ? "same" : power > 0 ? "up" : "down";
+    const gain = rolled ? markPower(rolled) - markPower(kept) : 0;
+    ui.m_comp_power_new.m_trend.selectedPage = gain === 0 ? "same" : gain > 0 ? "up" : "down";
+    const resonance = rolled && resonanceChange(rolled);
     ui.m_hint.text = resonance
       ? `共鸣变化：${resonance}`
       : "锁住的刻印不会变，每锁一条多花一张定印符";
@@ -135,7 +136,7 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
     const affixes = Array.from({ length: VQEquipmentMarkGeneralTbl.equipMarkCount }, (_, at) =>
       mark?.affixArr.find(({ slot }) => slot === at + 1),
     );
-    panel.m_power.setVars({ power: StringUtils.convertNum(VQEquipMarkMgr.ins.getMarkScore(mark)) });
+    panel.m_power.setVars({ power: StringUtils.convertNum(markPower(mark)) });
     panel.m_list.setData(affixes, (affix, cell) => this.renderAffix(affix, cell, mayLock));
   }
 

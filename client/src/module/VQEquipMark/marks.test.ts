@@ -23,9 +23,14 @@ const markOf = (idx: number, cfgId: number, rate = 10_000) =>
 test("a mark is rolled, taken, locked and rolled again; a waiting one outlasts a restart", async () => {
   const game = await startGame({ stock: { 401: 100, 410: 1 } });
   const power = DC.getHeroPower();
-  await tapThrough("装备", "刻印", "普通刻印", "使用新刻印");
-  expect(DC.getHeroPower()).toBeGreaterThan(power);
+  await tapThrough("装备", "刻印", "普通刻印");
   const { ui } = await opened(UINameConst.VQEquipMarkView);
+  const promised = ui.m_comp_power_new.m_power.plainText;
+  await tapThrough("使用新刻印");
+  expect(DC.getHeroPower()).toBeGreaterThan(power);
+  expect([promised, ui.m_comp_power_cur.m_power.plainText]).toEqual(
+    Array(2).fill(`战力 ${DC.getHeroPower() - power}`),
+  );
   tap(ui.m_comp_power_cur.m_list.cells[0].m_lock);
   await tapThrough("普通刻印");
   const before = kept();
