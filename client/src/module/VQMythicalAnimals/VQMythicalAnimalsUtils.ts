@@ -8,6 +8,7 @@ import {
   VQMythicalAnimalsTbl,
 } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { serverPropASubB } from "../VQProp/attributes";
 import { rolePower } from "../VQProp/power";
 
 export class VQMythicalAnimalsUtils {
@@ -19,9 +20,11 @@ export class VQMythicalAnimalsUtils {
     else FGUIManager.ins.createOrOpenPanel2(unlock);
   }
 
-  /** What its attributes are worth to the hero and his lineup. */
+  /** What the player would lose without it. */
   static getPower(): number {
-    return rolePower(DC.selfVo, DC.dogzData.prop);
+    const { propFight1 } = DC.selfVo;
+    const without = serverPropASubB(propFight1, DC.dogzData.prop);
+    return rolePower(DC.selfVo, propFight1) - rolePower(DC.selfVo, without);
   }
 
   static getCurrMonId(): number {

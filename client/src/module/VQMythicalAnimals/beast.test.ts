@@ -51,6 +51,8 @@ test("from the main screen: tasks wake it, levels lead to the next stage, and bo
   }
   await tapThrough("唤醒神兽");
   (await opened(Views.VQMythicalAnimalsUpgradePreview1)).onClosePanel();
+  const { ui: shrine } = await opened(Views.VQMythicalAnimalsScene);
+  expect(shrine.m_power.title).toBe(`战力 ${DC.selfVo.combatPower - power}`);
   await tapThrough("升阶", ...Array<string>(9).fill("升级"));
   for (const word of ["升级", "突破"]) {
     tapText(word);
