@@ -180,8 +180,10 @@ function roleLines(server: GameServer, account: string): string[] {
 function roleLine(player: Player): string {
   const { data, serverId, id } = player;
   const [slot, offTime, cancellation] = [0, 0, deletionTimeOf(player)];
-  const { nickname, headUrl, headIcon, shipGrade } = data;
-  return [slot, nickname, headUrl, headIcon, shipGrade, serverId, offTime, id, cancellation]
+  const { create_time, nickname, headUrl, headIcon, shipGrade } = data;
+  // Whoever has left in the middle of the character creation has no name yet.
+  const ownName = create_time > 0 ? nickname : "";
+  return [slot, ownName, headUrl, headIcon, shipGrade, serverId, offTime, id, cancellation]
     .map((field) => String(field).replaceAll(" ", "\u00a0"))
     .join(" ");
 }

@@ -168,10 +168,12 @@ test("a full server is offered only to those who have a role there; it is signed
 
 test("the server choice begins with the player's roles, and the chosen server is entered once", async () => {
   const { server } = knownDevice();
-  Object.assign(server.playerOf("阿满", 3).data, { nickname: "小 鱼", shipGrade: 7 });
+  const created = { create_time: 1, nickname: "小 鱼", shipGrade: 7 };
+  Object.assign(server.playerOf("阿满", 3).data, created);
+  server.playerOf("阿满", 1); // left at the character creation
   await openPage();
   await press("换区");
-  expect(textsOnScreen()).toContain("小\u00a0鱼 · 7级");
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(["小\u00a0鱼 · 7级", "还没起名 · 1级"]));
   await press("老街", "竹溪2服");
   const logins = vi.spyOn(server, "admit");
   tapText("开始探险");
