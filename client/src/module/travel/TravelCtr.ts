@@ -7,7 +7,7 @@ import {
   TravelFightData,
   TravelStepData,
 } from "../../../message/game/TravelMsg";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -34,6 +34,13 @@ const TELLING = [
   TravelRequest.BuyPower,
   TravelRequest.BuyHealth,
 ];
+
+/** What is bought on the way is of no use at home: of the two within one round trip the first holds. */
+const AGAINST: Partial<Record<TravelRequest, readonly TravelRequest[]>> = {
+  [TravelRequest.Home]: [TravelRequest.BuyPower, TravelRequest.BuyHealth],
+  [TravelRequest.BuyPower]: [TravelRequest.Home],
+  [TravelRequest.BuyHealth]: [TravelRequest.Home],
+};
 
 /** The dog's daily trip: its requests, what the server tells of it, and which screen it calls for. */
 export class TravelCtr {
@@ -82,6 +89,7 @@ export class TravelCtr {
 
   /** False while the last request of this type is under way or rests; rewards are claimed row by row. */
   TravelMsg(type: TravelRequest, ...details: number[]): boolean {
+    if (AGAINST[type]?.some((one) => this.isUnderWay(one))) return false;
     // Walking round an event is one of the things to be done with it.
     const kind = type === TravelRequest.Cancel ? TravelRequest.Event : type;
     const owner = (this.askers[kind] ??= {});
@@ -186,6 +194,11 @@ export class TravelCtr {
     this.inv = ItemMgr.getItemArr(delta);
     const event = TravelClientData.ins.getEventDataById(this.steppedId);
     if (event) event.reward = this.inv;
+  }
+
+  private isUnderWay(type: TravelRequest): boolean {
+    const owner = this.askers[type];
+    return owner !== undefined && isAsking(owner);
   }
 
   private onInventory(delta: InventoryAddGS2C): void {

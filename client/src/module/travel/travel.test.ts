@@ -134,6 +134,7 @@ test("a fight that he will lose is told; it ends in the end view, and a meal put
   const end = await opened(TravelEndView);
   expect([DC.selfVo.travelData.curHPC, TravelCtr.ins.lastFight.curHPC]).toEqual([0, 1]);
   tap(end.ui.m_btn_meal);
+  tap(end.ui.m_btn_home); // a meal that is paid for is not left standing
   await play(600);
   expect(DC.selfVo.travelData.curHPC).toBe(Math.ceil(DC.selfVo.travelData.maxHPC / 2));
   expect([end.destroyed, page.isOpening, DC.selfVo.travelData.eArr]).toEqual([true, true, []]);
