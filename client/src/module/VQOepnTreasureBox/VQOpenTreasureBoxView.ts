@@ -178,9 +178,12 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
   }
 
   private showContent({ reward_show }: VQGuildBoxTbl): void {
-    const { m_tip } = this.ui;
     this.ui.m_list_tip.show(reward_show);
-    m_tip.visible = true;
-    timer.once(TIP_MS, this, () => (m_tip.visible = false));
+    this.ui.m_tip.visible = true;
+    timer.once(TIP_MS, this, this.hideContent);
+  }
+
+  private hideContent(): void {
+    this.ui.m_tip.visible = false;
   }
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { tap } from "../../../../engine";
 import { leaveGuild } from "../../../../server/guilds";
-import { play, until } from "../../../../testing/bench";
+import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -34,6 +34,12 @@ test("boxes open once a tap, within the day's limit, and their gains float one b
   expect([boxes(), DC.getItemCostNum(KEY), ui.m_box1.m_red.visible]).toEqual([3, 2, false]);
   expect(told).toContain("今日已达上限");
   expect(entrance.m_red.visible).toBe(true);
+  // Each look into a box lasts as long as the first.
+  for (const { m_icon } of [ui.m_box0, ui.m_box1]) {
+    tap(m_icon);
+    await play(2000, LONG_FRAME_MS);
+  }
+  expect(ui.m_tip.visible).toBe(true);
   tap(ui.m_box3.m_btn_open);
   await until(() => DC.getItemCostNum(LOOT_POINTS) === 0);
   await until(() => !entrance.m_red.visible);
