@@ -172,12 +172,13 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     ui.m_btn_level.grayed = due === 0;
     ui.m_btn_level.m_red.visible = due > 0;
     const final = Helper.getReceiveStatus(id);
+    const isOver = Helper.getLevelTrialStatus(id).state === TrialState.Ended;
     ui.m_final.selectedIndex = final;
     ui.m_list_final.show(reached?.reward2, { claimed: final === ReceiveStatus.Received });
     ui.m_btn_final.show(
       { reached: final !== ReceiveStatus.NotReceived, claimed: final === ReceiveStatus.Received },
       () => this.claim(TrialClaim.Final, reached?.ID ?? 0),
-      { why: "交卷以后才放榜" },
+      { why: isOver ? "这一场没来考" : "交卷以后才放榜" },
     );
   }
 
