@@ -53,7 +53,7 @@ export class VQSacrificeRewardView extends FUIBase<UI_VQSacrificeRewardView> {
       cell.m_claim.show(
         { reached: index === next && isReached, claimed: index < next },
         () => VQSacrificeMainCtrl.ins.claimScore(),
-        { why: isReached ? "先领前面那份" : "还差几支烛" },
+        isReached ? { titles: { waiting: "领取" }, why: "先领前面那份" } : { why: "还差几支烛" },
       );
     });
   }

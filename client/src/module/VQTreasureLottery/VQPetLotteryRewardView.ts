@@ -1,7 +1,5 @@
 import { Ease, lerp, ParticleTrail, Point, type Tween, tweenMs } from "../../../../engine";
-import { CustomIndexEm, CustomKey, PET_QUALITY_S } from "../../../message/enums";
-import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
-import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { marked } from "../../../../engine";
 import type { PrizeCard } from "../../../res/ui/VQGacha";
 import { UI_VQPetLotteryRewardView } from "../../../res/ui/VQTreasureLottery";
@@ -12,8 +10,6 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQGachaGeneralTbl, VQPetTbl } from "../../tbl";
 import { VQResUrlEm } from "../../VQDefines";
 import { ItemMgr } from "../item/ItemMgr";
-import { GetNewFrom } from "../VQFly/GetNewFrom";
-import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { playGainSound } from "../VQPet/gainSound";
 import { frolic, showLargePet } from "../VQPet/petFigure";
 import { showPrize } from "../VQGacha/prizeCards";
@@ -198,17 +194,5 @@ export class VQPetLotteryRewardView extends FUIBase<UI_VQPetLotteryRewardView> {
     const recover = this.theArgs[2];
     this.close();
     recover();
-    this.presentBest();
-  }
-
-  /** A single one has been seen at full size already. */
-  private presentBest(): void {
-    if (this.rewardDataArr.length === 1) return;
-    const deputyArr = this.rewardDataArr.flatMap(([key]) => {
-      const row = VQPetTbl.getCfg(Number(key));
-      return row && row.quality >= PET_QUALITY_S ? DeputyGS2C.with({ cfgId: row.id, lv: 1 }) : [];
-    });
-    const finds = InventoryAddGS2C.with({ deputyArr });
-    VQFlyMgr.inst.showSpecialItem(finds, GetNewFrom.LotteryMsg);
   }
 }

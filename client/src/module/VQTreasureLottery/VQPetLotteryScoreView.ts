@@ -29,10 +29,14 @@ export class VQPetLotteryScoreView extends FUIBase<UI_VQPetLotteryScoreView> {
       cell.m_bar.set({ max: row.val, value: Math.min(count, row.val) });
       cell.m_rewards.show(row.reward, { claimed: index < next });
       cell.m_state.selectedPage = index < next ? "claimed" : index === next ? "next" : "later";
-      const reached = index === next && count >= row.val;
-      cell.m_claim.show({ reached, claimed: index < next }, () => this.claim(row), {
-        why: count >= row.val ? "先领前面那份" : "还差几次，接着招",
-      });
+      const isReached = count >= row.val;
+      cell.m_claim.show(
+        { reached: index === next && isReached, claimed: index < next },
+        () => this.claim(row),
+        isReached
+          ? { titles: { waiting: "领取" }, why: "先领前面那份" }
+          : { why: "还差几次，接着招" },
+      );
     });
   }
 

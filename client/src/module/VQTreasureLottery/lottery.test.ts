@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { followGuide } from "../../../../testing/guided";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -14,11 +14,12 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQPetTbl } from "../../tbl";
+import { VQGachaSpecialTbl, VQPetTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { GachaMgr } from "../VQGacha/GachaMgr";
 import { DrawKind, DrawPool } from "../VQGacha/rules";
+import { setDrawsTowards } from "../VQGacha/rules/chances";
 import { GachaPage } from "../VQGacha/VQGachaCtrl";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 
@@ -85,7 +86,7 @@ test("the guide of the first evening leads to ten calls at once", async () => {
 });
 
 test("gold is asked about once; a way out in mid-call still shows what has come, and leaves no lock", async () => {
-  const { view } = await onTerrace({ GOLD: 5000, [TICKET]: 0 });
+  const { view, player } = await onTerrace({ GOLD: 5000, [TICKET]: 0 });
   tapText("招5次");
   await until("是否花费300玉币进行抽奖?");
   await tapThrough("今日不再提示", "确定");
@@ -96,12 +97,15 @@ test("gold is asked about once; a way out in mid-call still shows what has come,
   expect(rewardView()).toBeUndefined();
   FGUIManager.ins.closePanel(VQGachaRewardView.uiName);
 
+  const [, finest] = VQGachaSpecialTbl.getArrByType(PET_TYPE);
+  setDrawsTowards(player.data.lotteryData.getOne(PET_TYPE)![0], finest, finest.xb_num - 1);
   JumpView.jump(CALLING);
   await tapThrough("招5次", "跳过");
   const result = await until(rewardView);
   expect(result.rewardDataArr).toHaveLength(5);
   expect(DC.getItemCostNum("GOLD")).toBe(4400);
-  // The first tap hurries the cards, the second leads back to a page that takes taps.
+  // The first tap hurries the cards, the second leads back to a page that takes taps: no pet, however
+  // fine, is presented once more.
   tap(result.ui.m_btn_back);
   await play(700);
   tap(result.ui.m_btn_back);
@@ -153,6 +157,10 @@ test("rewards for many draws are claimed in their order, and none before its tim
   expect([GachaMgr.getOneCanGet(DrawPool.Pet), Boolean(claim(1))]).toEqual([0, true]);
   for (let times = 0; times < 4; times++) draw();
   await play(100);
+  FGUIManager.ins.show(UINameConst.VQPetLotteryScoreView, PET_TYPE);
+  await opened(UINameConst.VQPetLotteryScoreView);
+  // Two are earned; the later one waits its turn, and does not read "未达成".
+  expect(textsOnScreen().filter((text) => text === "领取")).toHaveLength(2);
   expect([GachaMgr.getOneCanGet(DrawPool.Pet), Boolean(claim(2))]).toEqual([1, true]);
   const tickets = DC.getItemCostNum(TICKET);
   expect(claim(-1)).toBeUndefined();
