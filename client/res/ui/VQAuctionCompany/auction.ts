@@ -167,10 +167,10 @@ export const UI_VQAuctionCompanyContent1 = component(
           ).shownOn("m_c4", 1),
         },
       ),
-      m_drop: suggestions({ left: 70, top: 350 }).shownOn("m_c1", 1),
+      m_drop: suggestions({ left: 70, top: 384 }).shownOn("m_c1", 1),
       m_filter: ground(
         "storyBox",
-        { centerX: 0, top: 360, width: 960, padding: [36, 46], gap: 24, opaque: true },
+        { centerX: 0, top: 384, width: 960, padding: [36, 46], gap: 24, opaque: true },
         {
           m_list_filter: list(FilterGroup, { width: 870, height: 980, gap: 24 }),
           foot: buttonRow({

@@ -88,7 +88,7 @@ export const UI_VQExchangeCompanyContent1 = component(
           ),
         },
       ),
-      m_drop: suggestions({ left: 70, top: 350 }).shownOn("m_c1", 1),
+      m_drop: suggestions({ left: 70, top: 384 }).shownOn("m_c1", 1),
       m_c1: controller(2),
     },
   ),
