@@ -73,7 +73,10 @@ export const UI_VQGetNewArtifactView = component(
             m_fx0: loader("", { width: 620, height: 620 }),
             m_fx1: loader("", { width: 460, height: 460, alpha: 0.6 }),
             m_icon: icon("", 460).on("m_style", { 0: { color: "#59636B" } }),
-            dust: part("light", { inset: 40, color: "#C9A77A", alpha: 0.42 }).shownOn("m_style", 0),
+            m_dust: part("light", { inset: 40, color: "#C9A77A", alpha: 0.42 }).shownOn(
+              "m_style",
+              0,
+            ),
             m_lens: stack(
               { width: 300, height: 300, alpha: 0 },
               { glass: part("light", { inset: 0 }), sign: sign("search", 260) },
@@ -98,7 +101,7 @@ export const UI_VQGetNewArtifactView = component(
           { ...storyPaper, top: 1210 },
           {
             m_desc: paragraph("", { align: "center" }),
-            wait: note("蒙着三百年的灰。擦一擦，看看是真是假。", {
+            m_wait: note("蒙着三百年的灰。擦一擦，看看是真是假。", {
               fillX: true,
               align: "center",
             }).shownOn("m_style", 0),

@@ -15,7 +15,7 @@ import { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQArtifactSignTbl, VQPropTbl } from "../../tbl";
+import { VQArtifactSignTbl, VQArtifactTbl, VQPrivilegeTbl, VQPropTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
@@ -249,6 +249,13 @@ test("the way of a top treasure's fragment leads to its shelf, where general one
   await tapThrough("升星");
   await until(() => owned(CLAY_DOG).star === 1);
   expect([TOP_GENERAL, CLAY_DOG_SHARD].map((id) => DC.getItemCostNum(id))).toEqual([0, 0]);
+
+  // The last of its privileges is in view when it comes.
+  owned(CLAY_DOG).star = 25;
+  JumpView.openNamed("VQZhibaoStarUpSuccessView", [CLAY_DOG, 24]);
+  await opened(UINameConst.VQZhibaoStarUpSuccessView);
+  const newest = VQArtifactTbl.getCfg(CLAY_DOG)?.star_skill?.at(-1) ?? 0;
+  expect(textsOnScreen()).toContain(VQPrivilegeTbl.getCfg(newest)?.desc);
 });
 
 test.each([
@@ -325,7 +332,9 @@ test("a piece that waits is wiped for nothing, also from its companion's table; 
   piece.score = 100;
   const marks = piece.signs.length;
   await ask(eCmdType.artifactIdentify, [IdentifyAction.Seen, JADE]); // brings the news
-  await tapThrough("再鉴定", "用镜再照 x1");
+  await tapThrough("再鉴定");
+  expect(textsOnScreen()).not.toContain("出土了"); // he has long had it
+  await tapThrough("用镜再照 x1");
   await until("看清楚了");
   const note = "没有更高，仍按完整度100算" + (piece.signs.length > marks ? "，又看出一处印记" : "");
   expect([textsOnScreen().includes(note), DC.getItemCostNum(MIRROR)]).toEqual([true, 0]);

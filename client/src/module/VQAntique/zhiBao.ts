@@ -61,7 +61,10 @@ export function showStarEffect(cell: StarEffect, id: number, count: number, isLi
   cell.m_stars.set({ count, value: isLit ? count : 0, width: count * STAR_WIDTH });
 }
 
-/** The row's privileges, lit up to the big stars. The newest flares up after the delay. */
+/**
+ * The row's privileges, lit up to the big stars: the newest of them and the next to come are in view. The
+ * newest flares up after the delay.
+ */
 export function showZhiBaoStarEffectItems(
   list: UIList<StarEffect>,
   row: VQArtifactTbl,
@@ -74,6 +77,7 @@ export function showZhiBaoStarEffectItems(
     if (animated && index === bigStars - 1)
       timer.once(delayMs, cell, () => cell.isDisposed || cell.m_rise.play());
   });
+  list.leadTo(Math.min(bigStars, list.numItems - 1), `${row.id} ${bigStars}`);
 }
 
 export function showZhiBaoProps(

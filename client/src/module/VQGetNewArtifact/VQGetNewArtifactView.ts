@@ -65,6 +65,7 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
     const isAgain = piece.num === 0 && !isKnown;
     this.ui.m_btn_active.title = isAgain ? `用镜再照 x${MIRROR[1]}` : "擦亮鉴定";
     this.refresh();
+    if (isAgain) this.showClean();
     void this.getNewAni();
   }
 
@@ -184,6 +185,15 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
     const isMore = (this.piece?.num ?? 0) > 0;
     this.data.style = isMore ? GetNewArtifactStyle.GetNew : GetNewArtifactStyle.Identify;
     super.onCollected();
+  }
+
+  /** A piece from his shelf has not just come to light, and bears no dust. */
+  private showClean(): void {
+    const { m_banner, m_wait, m_dust, m_icon } = this.ui;
+    m_banner.text = "再看一眼";
+    m_wait.text = "老相识了。借面镜子，看看漏了什么。";
+    m_dust.alpha = 0;
+    m_icon.color = "#FFFFFF";
   }
 
   private unlock(): void {
