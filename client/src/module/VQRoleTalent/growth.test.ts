@@ -117,9 +117,16 @@ test("whoever has an element without the three awakenings still comes to them", 
   });
   await enterByHead("天赋", "醒灯");
   const { ui } = await opened(UINameConst.VQRoleTalentFirstView);
+  // A quick thumb is through before the first skill is shown: none of them is left out.
   for (const point of [ui.m_btn_1, ui.m_btn_2, ui.m_btn_3]) {
     tap(point);
-    await tapThrough("点醒", "知道了");
+    tap(ui.m_btn_active);
+    await play(310);
+  }
+  for (const name of ["穿风铳·醒", "赤焰爪·醒", "寒霜符·醒"]) {
+    const tip = await opened(UINameConst.VQSkillTips2View);
+    expect(tip.ui.m_new.title).toBe(name);
+    await tapThrough("知道了");
   }
   expect(DC.selfVo.skillArr.map(({ id }) => id)).toEqual(
     expect.arrayContaining([62501, 62502, 62503]),

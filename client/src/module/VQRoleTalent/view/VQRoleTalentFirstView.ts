@@ -8,7 +8,7 @@ import { askRecord } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQRoleTalentActivationTbl, VQSkillClientTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
@@ -32,6 +32,8 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
   /** Unset from an activation until its skill has been shown. */
   isf = true;
   private awaited: VQRoleTalentActivationTbl | undefined = undefined;
+  /** Whose skills are still to be shown, one after another: a quick thumb is at the next point already. */
+  private readonly learnt: VQRoleTalentActivationTbl[] = [];
 
   protected override redraw(): void {
     this.onSelecelChange();
@@ -105,10 +107,16 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     this.onSelecelChange(true);
     if (row?.getState() !== 1) return;
     this.awaited = undefined;
+    this.learnt.push(row);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
-    timer.once(FLASH_MS, this, () =>
-      VQSkillTipsCtr.ins.openView2(row.reSkill[0] ?? 0, row.skill[0], row.skillPos),
-    );
+    timer.once(FLASH_MS, this, () => {
+      if (!FGUIManager.ins.getActivePanel(UINameConst.VQSkillTips2View.uiName)) this.showLearnt();
+    });
+  }
+
+  private showLearnt(): void {
+    const row = this.learnt.shift();
+    if (row) VQSkillTipsCtr.ins.openView2(row.reSkill[0] ?? 0, row.skill[0], row.skillPos);
   }
 
   private giveUp(): void {
@@ -119,6 +127,7 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
 
   private onPanel(isOpen: boolean, uiName: string): void {
     if (isOpen || uiName !== UINameConst.VQSkillTips2View.uiName) return;
+    if (this.learnt.length > 0) return timer.callLater(this, this.showLearnt);
     E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     this.isf = true;
     this.refreshShow(false);
