@@ -139,7 +139,13 @@ export function restrictArea(server: GameServer): void {
 
   server.onEnter((player) => {
     if (guildOf(player)) searches();
+    settlePoints(player);
     if (!beginFirst(player)) tell(player);
+  });
+
+  // His purse and the list of plays show what is booked.
+  server.onSecond(() => {
+    for (const player of server.online) if (settlePoints(player)) tell(player);
   });
 
   server.onAnswered((player) => void beginFirst(player));
@@ -376,11 +382,12 @@ const hasPoint = (player: Player, area: RestrictAreaTbl): boolean => {
   return points.stock + regained(points, player.server.now) > 0;
 };
 
-/** Books the action points that have come back. */
-function settlePoints(player: Player): void {
+/** Books the action points that have come back. True if the client counts from another time now. */
+function settlePoints(player: Player): boolean {
   const maze = mazeOf(player);
   const area = RestrictAreaTbl.getCfg(maze.area);
-  if (!area) return;
+  if (!area) return false;
+  const { pointTime } = maze;
   const points = pointsOf(player, area);
   const back = Math.min(regained(points, player.server.now), area.active_max - points.stock);
   if (back > 0) {
@@ -389,6 +396,7 @@ function settlePoints(player: Player): void {
     tellPoints(player);
   }
   if (stockOf(player.data, ACTION_POINT) >= area.active_max) maze.pointTime = 0;
+  return maze.pointTime !== pointTime;
 }
 
 function spendPoint(player: Player, area: RestrictAreaTbl): void {

@@ -201,19 +201,21 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
       const [start, goal] = [this.currPosIndex, this.targetIndex].map(pointOf);
       const path = findPath(start, goal, this.getMapGridArr());
       if (path.length > 1) return this.stepTo(path[1].x + path[1].y * MAZE_SIDE);
+      FloatEffect.upItems("路还没通到这里");
     }
     this._isAutoNext = false;
   }
 
   /** Walks to a slab that is open, or opens one to which an open way leads. */
   moveTo(index: number): void {
+    // Who is on his way already goes on to there.
+    if (this._isAutoNext) this.targetIndex = index;
     if (this.flying || this.isAsked) return;
     if (!this.isDogHere) return FloatEffect.upItems("小黄不在这一层");
     if (index === this.currPosIndex) return;
     this.targetIndex = index;
     this._isAutoNext = true;
     this.autoNextStep();
-    if (!this._isAutoNext) FloatEffect.upItems("路还没通到这里");
   }
 
   async flyToGrid(layer: number, gIdx: number, isAtOnce: boolean): Promise<void> {

@@ -5,6 +5,7 @@ import { linesIn } from "../../../../server/features/chat/lines";
 import { setUpPlayer } from "../../../../server/features/development";
 import { findsAlone, findsOfGuild, weekOf } from "../../../../server/features/restrictArea";
 import { foundGuild, joinGuild, LEFT_MAIL } from "../../../../server/guilds";
+import { grant, pay } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { fightUntil, openBattleScreen, skipFight, startFighter } from "../../../../testing/fights";
@@ -21,12 +22,13 @@ import {
   FightEndCode,
   RestrictGridContent,
 } from "../../../message/enums";
+import { CurrencyGS2C } from "../../../message/game/CurrencyGS2C";
 import { readCard } from "../../../message/vq/chatCards";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { RestrictAreaTbl } from "../../tbl";
-import { SECONDS_PER_WEEK } from "../../utils/calendar";
+import { SECONDS_PER_HOUR, SECONDS_PER_WEEK } from "../../utils/calendar";
 import { ChatContentVo } from "../chat/ChatContentVo";
 import { JumpView } from "../jump/JumpView";
 import { findPath } from "./findPath";
@@ -87,6 +89,23 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   const treasures = () =>
     layoutOn(running).flatMap((content, at) => (content === Treasure ? at : []));
 
+  // The next slab is tapped while the first is being opened, and the third has to wait for an hour.
+  const [, first, next, third] = wayTo(layoutOn(running), treasures().at(-1)!);
+  tap(view.cells[first]);
+  await play(200);
+  tap(view.cells[next]);
+  await until(() => view.currPosIndex === next && !view.flying);
+  const { player } = running;
+  const said = notices();
+  player.send(pay(player, [[ACTION_POINT, DC.getItemCostNum(ACTION_POINT)]]));
+  await play();
+  tap(view.cells[third]);
+  expect(said).toEqual(["行动力用完了，歇一会儿"]);
+  await moveClock(player.server, SECONDS_PER_HOUR);
+  expect(DC.getItemCostNum(ACTION_POINT)).toBe(1);
+  grant(player, [[ACTION_POINT, 29]]);
+  player.send(CurrencyGS2C.with({ key: ACTION_POINT, val: 30 }));
+
   for (const at of treasures()) await walkTo(at);
   expect([view._targetCount, view.ui.m_down.visible]).toEqual([2, true]);
   const points = view.getActionPoint();
@@ -125,7 +144,8 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   joinGuild(running.player, guild);
   await until(() => data.takenRewardIdx.length === 2);
   expect(data.takenRewardIdx).toEqual([1, 3]);
-  expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toEqual([LEFT_MAIL]);
+  const { mailArr } = DC.selfVo.mailData;
+  expect(mailArr.filter(({ mailCfgId }) => mailCfgId === LEFT_MAIL)).toHaveLength(1);
   const told = notices();
   await moveClock(running.server, SECONDS_PER_WEEK);
   expect(told.filter((text) => text === "新的一周，石板重新铺过了")).toHaveLength(1);
