@@ -116,11 +116,12 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     this.onTab();
   }
 
-  /** Whoever stands on the other bank is asked for once he is known. */
+  /** Whoever stands on the other bank is asked for once he is known, and the day's fights once the day is. */
   private onInfo(): void {
     const { gvgOtherSignUpArr, gvgIsGroup } = VQGuildGVGMgr.ins;
     if (gvgOtherSignUpArr.length === 0) this.onCheckOther();
     if (!gvgIsGroup) this.gvgFightInfoArr = []; // last week's
+    if (this.ui.m_c1.selectedIndex === RECORDS) this.reqRecord();
     this.redraw();
   }
 
@@ -128,7 +129,6 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
   private onFought(): void {
     VQGuildGVGMgr.ins.sendGVGInfo();
     this.onCheckOther();
-    this.reqRecord();
   }
 
   /** Asks for the fights of the stage's day. */
@@ -172,7 +172,9 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     ui.m_mine.text = place < 0 ? "你还没上场" : placeText(place, ownTier());
     const score = gvgCurrSignUpArr[place]?.score ?? 0;
     ui.m_tili.text = `体力 ${gvgCurrTili}　得分 ${score}`;
-    const isSigning = stageAt(ServerTime.serverTime) === Stage.SignUp;
+    const stage = stageAt(ServerTime.serverTime);
+    const isSigning = stage === Stage.SignUp;
+    ui.m_btn_join.grayed = isLocked(stage);
     ui.m_btn_wait.title = VQGuildGVGMgr.ins.hasMissedWeek ? "没报名" : "等待匹配";
     if (hasJoined) ui.m_action.selectedIndex = JOINED;
     else if (isSigning && gvgSignUp === 0) ui.m_action.selectedIndex = SIGN;

@@ -142,8 +142,12 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   );
   expect(mail.isGetBonus).toBeGreaterThan(0);
   expect(VQGuildGVGMgr.ins.isCalled).toBe(false);
-  const { ui } = FGUIManager.ins.getActivePanel(views.VQGuildGVGView.uiName)!;
+  const back = FGUIManager.ins.getActivePanel(views.VQGuildGVGView.uiName)!;
+  const { ui } = back;
   expect(ui.m_records.numItems).toBeGreaterThan(0);
+  // Two evenings have gone by: the fights are those against the last opponent.
+  const sides = [back.gvgFightInfoRankData1?.fId, back.gvgFightInfoRankData2?.fId];
+  expect(sides).toContain(VQGuildGVGMgr.ins.gvgOtherData!.fId);
   await goTo(server, at(8, 6));
   await until(() => VQGuildGVGMgr.ins.isCalled);
   expect(ui.m_records.numItems).toBe(0);
