@@ -163,6 +163,13 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   expectSameStock(game.player);
 });
 
+test("with each tier the joint site pays every digger more", () => {
+  for (const { id, help } of VQGuildMineTbl.getAllCfg().filter(({ type }) => type === JOINT_SITE)) {
+    const coins = help!.map((_, at) => jointReward(id, at + 1)[0][1]);
+    expect(coins.toSorted((a, b) => a - b)).toEqual([...new Set(coins)]);
+  }
+});
+
 test("whoever dug the joint site is called to his reward when it ends", async () => {
   const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
   const joint = sites().find(({ type }) => type === JOINT_SITE)!;

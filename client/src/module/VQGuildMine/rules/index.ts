@@ -13,14 +13,14 @@ const HELP_SECONDS_AT = 2;
 export const mineHelpSeconds = (): number =>
   z7z8Tbl.getValueToArrNumber("minehelptime")?.[HELP_SECONDS_AT] ?? 0;
 
-/** The goods of the joint site grow by this share with each tier. */
+/** The goods of the joint site grow by this share with each tier, and the first of them by one at least. */
 const TIER_BONUS = 0.1;
 
 export const jointReward = (mineId: number, tier: number): ItemPair[] =>
-  (VQGuildMineTbl.getCfg(mineId)?.reward ?? []).map(([key, amount]) => [
-    key,
-    Math.round(amount * (1 + TIER_BONUS * (tier - 1))),
-  ]);
+  (VQGuildMineTbl.getCfg(mineId)?.reward ?? []).map(([key, amount], at) => {
+    const tiers = tier - 1;
+    return [key, amount + Math.max(Math.round(amount * TIER_BONUS * tiers), at === 0 ? tiers : 0)];
+  });
 
 /** What a site promises. At the joint one it grows with the members that dig there. */
 export const shownReward = (
