@@ -10,8 +10,8 @@ import { close, open, openable, OPENING_MS, type Window } from "./windows";
 
 /** Longer than any button waits for the second half of a double tap. */
 const ANSWER_MS = 600;
-/** At either end of an amount or a strip there is nothing to tell. */
-const ENDS = ["less", "more", "btn_left", "btn_right"];
+/** At either end of an amount, a strip or a row of pages there is nothing to tell. */
+const ENDS = ["less", "more", "btn_left", "btn_right", "btn_prev", "btn_next"];
 /** A land's stalls say above them what opens their next level. */
 const TOLD_ABOVE = /VQExploreSideEventShopView\/.*list_tab/;
 /** Where the player sees himself. */
