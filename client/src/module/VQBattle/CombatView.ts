@@ -301,10 +301,14 @@ export abstract class BattleScreen extends CombatSkills {
     }
   }
 
-  /** Only the field stays behind a settlement. */
   private onSettlement(opens: boolean): void {
     if (!opens) return;
     this.isSettled = true;
+    this.leaveOnlyField();
+  }
+
+  /** Behind a settlement. */
+  protected leaveOnlyField(): void {
     this.closeSmallViews();
     this.removeFinger();
     this.ui.m_hud.visible = false;

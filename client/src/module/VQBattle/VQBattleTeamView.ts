@@ -209,9 +209,10 @@ export class VQBattleTeamView extends BattleScreen {
 
   private showSettlement(): void {
     const { ui, args } = this;
+    this.leaveOnlyField();
+    ui.m_team.visible = false;
     if (args.type === BattleTeamViewType.TeamChapter) {
       const { players, inventory } = args;
-      ui.m_hud.visible = ui.m_team.visible = false;
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterSettlementView, {
         ...{ args: { players, inventory, isWin: this.settlementResult === true } },
         ...{ isCloseOther: false, mustTopLayer: this.isTopLayer },
@@ -226,7 +227,6 @@ export class VQBattleTeamView extends BattleScreen {
     ui.m_bossHP.value = this.bossLeft;
     ui.m_harm.text = StringUtils.convertNum(this.harm);
     ui.m_rewards.show(ItemMgr.getItemArr(args.inventory, true));
-    ui.m_hud.visible = ui.m_team.visible = false;
     ui.m_settlement.visible = true;
     ui.m_settled.play();
   }

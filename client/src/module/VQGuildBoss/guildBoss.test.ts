@@ -99,9 +99,12 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   tap(ui.m_btn_fight);
   const fight = await opened(UINameConst.VQBattleTeamView);
   await until(() => fight.ui.m_btn_skip.visible);
-  tap(fight.ui.m_btn_skip);
+  tap(fight.ui.m_btn_info);
+  const info = await opened(UINameConst.VQBattleInfoView);
+  fight._world.skip();
   await until(() => fight.ui.m_settlement.visible);
   expect(sound.history.at(-1)).toContain("end_lost");
+  await until(() => info.destroyed);
   // A way out of a reward's tip leads past the result.
   JumpView.jump(1258);
   await until(() => checkCanFight());
