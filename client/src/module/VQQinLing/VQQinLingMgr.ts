@@ -9,6 +9,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { LetterChoice } from "../VQTeamBtn/LetterChoice";
 import { TrialRecord } from "./TrialRecord";
 import {
   type JoinTeamRequest,
@@ -34,6 +35,7 @@ export class VQQinLingMgr extends TrialRecord {
   joinTeamRequests: JoinTeamRequest[] = [];
   /** Others' rooms that he wants to be in, by guid: he may be there before he hears of it. */
   private readonly wanted = new Set<string>();
+  private readonly choice = new LetterChoice();
 
   constructor() {
     super();
@@ -153,7 +155,9 @@ export class VQQinLingMgr extends TrialRecord {
   acceptInvite(teamGuid: string, yes: boolean): void {
     if (yes && this.session.type !== QLSessionType.None)
       return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
+    if (yes && !this.choice.take(teamGuid, () => this.acceptInvite(teamGuid, true))) return;
     if (this.localAcceptInvite(teamGuid, yes)) this.reqAcceptInvite(teamGuid, yes);
+    else if (yes) this.choice.end(true);
   }
 
   localAcceptInvite(teamGUID: string, _yes: boolean): boolean {
@@ -167,10 +171,10 @@ export class VQQinLingMgr extends TrialRecord {
   reqAcceptInvite(teamGUID: string, yes: boolean): void {
     const strvalue: [string] = [teamGUID];
     if (yes) this.wanted.add(teamGUID);
-    ask(this, eCmdType.qinlingTrialAcceptInvite, {
-      value: [Number(yes)],
-      strvalue,
-    });
+    const end = (leadsNowhere: boolean) => yes && this.choice.end(leadsNowhere);
+    const onFailed = (error?: string) => end(error !== undefined);
+    const request = { value: [Number(yes)] as [number], strvalue, onFailed };
+    ask(this, eCmdType.qinlingTrialAcceptInvite, request, () => end(false));
   }
 
   /** Asks to join a room that somebody has cried out. */

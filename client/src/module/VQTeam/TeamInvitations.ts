@@ -64,13 +64,16 @@ export abstract class TeamInvitations extends TeamRooms {
   static rTeamAcceptInvite(GUID: string): void {
     if (VQTeamData.ins.getRoom()) return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
     if (isInFight()) return FloatEffect.upItems("战斗结束后，方可加入队伍");
-    ask(VQTeamData.ins, eCmdType.teamAcceptInvite, {
-      strvalue: [GUID],
-      about: GUID,
-      alone: true, // he follows one letter
-      // A refused letter is dead; one that the line has swallowed is not.
-      onFailed: (error) => error !== undefined && dropLetter(GUID),
-    });
+    const { choice } = VQTeamData.ins;
+    if (!choice.take(GUID, () => TeamInvitations.rTeamAcceptInvite(GUID))) return;
+    // A refused letter is dead; one that the line has swallowed is not.
+    const onFailed = (error?: string) => {
+      if (error !== undefined) dropLetter(GUID);
+      choice.end(error !== undefined);
+    };
+    const request = { strvalue: [GUID] as [string], about: GUID, onFailed };
+    const isSent = ask(VQTeamData.ins, eCmdType.teamAcceptInvite, request, () => choice.end(false));
+    if (!isSent) choice.end(false);
   }
 
   /** Declines an invitation. */
@@ -246,7 +249,10 @@ export abstract class TeamInvitations extends TeamRooms {
       return;
     }
     data.applyTime.set(GUID, ServerTime.serverTime);
+    // He waits for the room that he has chosen last.
+    const { applyGuid: other } = data;
     data.applyGuid = GUID;
+    if (other !== undefined && other !== GUID) TeamInvitations.rTeamCancelApply(other);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamApplyingView, { args: GUID });
     FloatEffect.upItems("已发出申请");
   }
@@ -268,13 +274,13 @@ export abstract class TeamInvitations extends TeamRooms {
     const [, GUID, username] = value1;
     if (GUID === VQTeamData.ins.myRoomId) return dropApplication(username);
     FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
-    this.endApplying();
+    if (GUID === VQTeamData.ins.applyGuid) this.endApplying();
   }
 
   onTeamCancalApply({ value1 }: Granted<eCmdType.teamCancelApply>): void {
-    const username = value1[2];
-    if (username === DC.selfVo.username) this.endApplying();
-    else dropApplication(username);
+    const [, GUID, username] = value1;
+    if (username !== DC.selfVo.username) dropApplication(username);
+    else if (GUID === VQTeamData.ins.applyGuid) this.endApplying();
   }
 
   onTeamPublishRecruit({ value1 }: Granted<eCmdType.teamPublishRecruit>): void {

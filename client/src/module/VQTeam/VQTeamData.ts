@@ -17,6 +17,7 @@ import {
 import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
 import type { RewardEntry } from "../item/RewardEntry";
+import { LetterChoice } from "../VQTeamBtn/LetterChoice";
 
 /** A room by seats, its leader among them; a free seat holds nothing. */
 export interface TeamRoom extends Omit<cTeamInfo, "teamMembers"> {
@@ -130,6 +131,7 @@ export class VQTeamData {
   readonly applyList = new Map<string, TeamApplication>();
   /** By room. */
   readonly invitationLetter = new Map<string, VQTeamInvitationLetter>();
+  readonly choice = new LetterChoice();
   /** When each user was last invited. */
   readonly userInviteTime = new Map<string, number>();
   lastRecruitTime = 0;

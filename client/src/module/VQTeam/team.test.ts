@@ -170,9 +170,9 @@ test("whoever cannot come along, or has found a team meanwhile, is not offered",
 test("an invitation floats up, is accepted by tap, and the leader's going ends the room", async () => {
   const said = notices();
   const leader = rivalOf("柳青");
-  const invite = async (): Promise<string> => {
-    const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
-    leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [game.player.username]);
+  const invite = async (host = leader): Promise<string> => {
+    const { GUID } = fromJson(host.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+    host.ask(eCmdType.teamInvite, [lingjing, 1, 1], [game.player.username]);
     await until(() => data.invitationLetter.has(GUID));
     return GUID;
   };
@@ -201,19 +201,31 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   tapText("同意");
   await until(() => data.invitationLetter.size === 0);
   expect(said.at(-1)).toBe("队伍已失效");
+
+  const letters = [await invite(), await invite(rivalOf("石敢")), await invite(rivalOf("阿九"))];
+  leader.ask(eCmdType.teamLeave, [], [letters[0]]);
+  for (const letter of letters.slice(0, 2)) VQTeamCtrl.rTeamAcceptInvite(letter);
+  await until(() => data.myRoomId === letters[1]);
+  expect([...data.invitationLetter.keys()]).toEqual([letters[2]]);
 });
 
 test("whoever waits to be let in hears why it will not be", async () => {
   const said = notices();
   const leader = rivalOf("柳青");
-  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
-  VQTeamCtrl.rTeamApply(GUID);
-  await until(() => open("VQTeamApplyingView"));
+  const roomOf = (host: typeof leader): string =>
+    fromJson(host.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]).GUID;
+  const [other, GUID] = [roomOf(rivalOf("石敢")), roomOf(leader)];
+  // Of two rooms he waits for the latter.
+  for (const room of [other, GUID]) VQTeamCtrl.rTeamApply(room);
+  await until(() => data.applyGuid === GUID);
+  await play();
+  expect(hasApplied(game.player, findRoom(game.server, other)!)).toBe(false);
+  expect(open("VQTeamApplyingView")).toBeDefined();
   leader.ask(eCmdType.teamLeave, [], [GUID]);
   await until(() => !open("VQTeamApplyingView"));
   expect(said.at(-1)).toBe("这支队伍已经散了");
 
-  const next = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]).GUID;
+  const next = roomOf(leader);
   VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
   VQTeamCtrl.rTeamApply(next);
   await until(() => open("VQTeamApplyingView"));
@@ -233,6 +245,20 @@ test("who has applied and then comes by a letter stands on the leader's list no 
   await play();
   mate.ask(eCmdType.teamAcceptInvite, [], [GUID]);
   await until(() => data.applyList.size === 0);
+});
+
+test("a search from the screen of the map's boss ends with it, also before the server has begun it", async () => {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamMapBossMainView);
+  const boss = await opened(UINameConst.VQTeamMapBossMainView);
+  await play(600);
+  const said = notices();
+  game.network.isHeld = true;
+  tapText("匹配队伍");
+  boss.close();
+  await play(600);
+  game.network.isHeld = false;
+  await until(() => said.length > 0);
+  expect([data.matching, said]).toEqual([false, ["您取消了匹配"]]);
 });
 
 test("a search for one land shows at its own gate only, and outlasts a look at the map's boss", async () => {

@@ -136,7 +136,7 @@ test("whose leader disbands the team hears so; whoever leaves it himself does no
 });
 
 test("the card of a team that was full leads in once somebody has left it", async () => {
-  const { server } = await startGame({ cLv: 15, settings: { idleResidents: true } });
+  const { server, player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
   const { start } = stagesFrom(seasonBegin(server.now))[SignUp - 1];
   await moveClock(server, start + SECONDS_PER_WEEK + 1200 - server.now);
   await play(1500);
@@ -154,6 +154,14 @@ test("the card of a team that was full leads in once somebody has left it", asyn
   mates[0].ask(eCmdType.teamChallengeQuit, [], [GUID]);
   VQCSTeamCCtrl.applyJoinTeamForChat(GUID);
   await opened(UINameConst.VQCSTeamCIntoTeamConfirmView);
+
+  // He agrees to both letters at once, and the first team is no more.
+  const next = fromJson(mates[0].ask(eCmdType.teamChallengeCreate).value1[1]).GUID;
+  for (const host of [leader, mates[0]])
+    host.ask(eCmdType.teamChallengeInvite, [], [player.username]);
+  leader.ask(eCmdType.teamChallengeQuit, [], [GUID]);
+  for (const letter of [GUID, next]) VQCSTeamCCtrl.rIsAgreeInvite(letter, true);
+  await until(() => VQCSTeamCCtrl.data.myTeamGUID === next);
 });
 
 test("who waits for a seat hears that the last is taken; who leads, who has come and gone", async () => {

@@ -1,6 +1,8 @@
 import { timer } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
 import { eTeambattleType } from "../../../message/enums";
 import { UI_VQTeamMapBossTrialView } from "../../../res/ui/VQTeamMapBoss";
+import { isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -123,8 +125,10 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
     this.updateMatchTime();
   }
 
+  /** With the search, also with one that the server is still to begin. */
   override onDestroy(): void {
-    if (this.isMatchedHere) VQTeamCtrl.rTeamLeaveAutoMatch();
+    const isBeginning = isAsking(VQTeamCtrl.data, eCmdType.teamAutoMatch);
+    if (this.isMatchedHere || isBeginning) VQTeamCtrl.rTeamLeaveAutoMatch();
     this.cellList = [];
     this.music?.stop();
   }

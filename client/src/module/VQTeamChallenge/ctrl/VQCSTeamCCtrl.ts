@@ -32,6 +32,7 @@ import { beginReplay, endReplay, standingHere } from "../../combat/combat-replay
 import { WorldFightSign } from "../../combat/WorldFightSign";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { LetterChoice } from "../../VQTeamBtn/LetterChoice";
 import { getFinalStage, getFinalStageNodeName, transMatchData } from "../rules/bracket";
 import { APPLICATION_SECONDS, INVITATION_SECONDS } from "../rules/letters";
 import { fightEndTime, seasonBegin, stagesFrom, TeamChallengeStatus } from "../rules/season";
@@ -55,6 +56,7 @@ export class VQCSTeamCCtrl {
 
   /** The team of a line in the chat, while its record is on its way. */
   applyTeamGUID: string | undefined = undefined;
+  readonly choice = new LetterChoice();
   private isAtReplay = (_: string) => false;
 
   constructor() {
@@ -154,11 +156,18 @@ export class VQCSTeamCCtrl {
 
   /** An invitation is gone once it has been answered, also when the team has no seat left. */
   static rIsAgreeInvite(teamGUID: string, agree: boolean): void {
-    const drop = () => VQCSTeamCCtrl.ins.dropInvitation(teamGUID);
+    const { ins } = VQCSTeamCCtrl;
+    const follow = () => VQCSTeamCCtrl.rIsAgreeInvite(teamGUID, true);
+    if (agree && !ins.choice.take(teamGUID, follow)) return;
+    const end = (isAnswered: boolean, leadsNowhere: boolean) => {
+      if (isAnswered) ins.dropInvitation(teamGUID);
+      if (agree) ins.choice.end(leadsNowhere);
+    };
     const value: [LetterAnswer] = [agree ? LetterAnswer.Agree : LetterAnswer.Refuse];
-    const onFailed = (error?: string) => error && drop();
+    const onFailed = (error?: string) => end(Boolean(error), Boolean(error));
     const request = { value, strvalue: [teamGUID] as [string], about: teamGUID, onFailed };
-    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeJoin, request, drop);
+    const isSent = ask(ins, eCmdType.teamChallengeJoin, request, () => end(true, false));
+    if (!isSent) end(false, false);
   }
 
   static rApplyJoin(teamGUID: string): void {
