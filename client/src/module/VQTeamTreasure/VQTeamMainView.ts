@@ -242,6 +242,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     playSearch(this, isMatchedHere);
     if (VQTeamCtrl.data.myRoomId !== undefined) return;
     if (isMatchedHere) {
+      this.showMatchedDepth();
       ui.m_page.selectedIndex = Page.Matching;
       ui.m_btn_match.set({ title: "取消匹配", grayed: false });
       const expected = VQTeamTreasureSetTbl.getCfg(1)!.mirror_cd;
@@ -252,6 +253,15 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     }
     ui.m_btn_create.grayed = isMatchedHere;
     this.updateTimes();
+  }
+
+  /** On a slow line he may look at another by the time that the search begins. */
+  private showMatchedDepth(): void {
+    const [, , depth] = VQTeamCtrl.data.matchGoal ?? [];
+    if (depth === undefined || depth === this.difficulty) return;
+    this.rules.setDifficulty(depth);
+    this.ui.m_c1.selectedIndex = depth - 1;
+    this.refresh();
   }
 
   updateMatchLimitTime(): void {

@@ -92,6 +92,7 @@ test("a new player lights a lamp, is shown how to find mates, and is matched", a
   await until(() => FGUIManager.ins.getActivePanel(views.VQGuideView.uiName));
   await play(600);
   tap(gate.ui.m_btn_match);
+  gate.ui.m_c1.selectedIndex = 1; // he looks at the next depth before the answer
   await until(() => VQTeamCtrl.data.matching);
   expect(passed()).toBe(VQTeamGuideStep.Step2);
   expect(FGUIManager.ins.getActivePanel(views.VQGuideView.uiName)).toBeUndefined();
