@@ -6,7 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQRelationshipGiftTbl } from "../../tbl";
-import { calls } from "./rules";
+import { calls, isDone } from "./rules";
 
 const GUILD_LEVEL_UP = 6;
 const CLEARED_MESS = 427;
@@ -19,6 +19,8 @@ export class VQMailMgr {
 
   /** The mails that call until they are read or, with an attachment, claimed. */
   mailRedCount = 0;
+  /** What is being thrown away can be neither read nor claimed. */
+  private leaving: ReadonlySet<string> = new Set();
 
   constructor() {
     GSMIns.onRecord(UserMailList, this, this.onListChanged)
@@ -47,17 +49,19 @@ export class VQMailMgr {
 
   /** Claims what is attached, and marks the rest as read. */
   static reqGetMail(ids: readonly string[]): void {
-    request(MailAction.Claim, ids);
+    VQMailMgr.ins.request(MailAction.Claim, ids);
   }
 
   static reqDelMail(ids: readonly string[]): void {
-    request(MailAction.Delete, ids);
+    VQMailMgr.ins.request(MailAction.Delete, ids);
   }
 
   /** `LOOK_MAIL` brings the whole mail. */
   static reqLookMail(id: string): void {
+    const { ins } = VQMailMgr;
+    if (ins.leaving.has(id)) return;
     const message = MailMsg.with({ type: MailAction.Read, mailIdArr: [id] });
-    askRecord(VQMailMgr.ins, message, { answer: OneMailData });
+    askRecord(ins, message, { answer: OneMailData });
   }
 
   onLookMail(msg: OneMailData): void {
@@ -70,6 +74,22 @@ export class VQMailMgr {
     // A mail with an attachment goes on calling until it is claimed.
     if (!isRead && isGetBonus === enumStatus.def0) this.recount();
     E.ins.event(EventName.LOOK_MAIL, mail);
+  }
+
+  request(type: MailAction, ids: readonly string[]): void {
+    const { leaving } = this;
+    const mailIdArr = ids.filter((id) => !leaving.has(id));
+    const deletes = type === MailAction.Delete;
+    if (mailIdArr.length === 0 || (deletes && leaving.size > 0)) return;
+    if (deletes) {
+      const done = DC.selfVo.mailData.mailArr.filter(isDone).map(({ mailId }) => mailId);
+      this.leaving = new Set(done.filter((id) => mailIdArr.includes(id)));
+    }
+    const end = () => {
+      if (deletes) this.leaving = new Set();
+    };
+    const message = MailMsg.with({ type, mailIdArr });
+    askRecord(this, message, { answer: MailMsg, onFailed: end }, end);
   }
 
   private onAddOneMail(msg: OneMailBase): void {
@@ -109,15 +129,6 @@ export class VQMailMgr {
 export function settle(mail: OneMailBase): void {
   mail.isRead = true;
   if (mail.isGetBonus === enumStatus.kelingqu) mail.isGetBonus = enumStatus.yilingqu;
-}
-
-/** What is being thrown away can be neither read nor claimed. */
-function request(type: MailAction, ids: readonly string[]): void {
-  if (ids.length === 0) return;
-  askRecord(VQMailMgr.ins, MailMsg.with({ type, mailIdArr: [...ids] }), {
-    answer: MailMsg,
-    isLast: type === MailAction.Delete,
-  });
 }
 
 declare module "../../manager/E" {

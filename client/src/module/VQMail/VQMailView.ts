@@ -31,8 +31,10 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
 
   /** The headers of all rows, in their order. */
   allMailBaseData: OneMailBase[] = [];
-  /** The whole mails that have come so far. */
+  /** The whole mails of the tab that have come so far. */
   listDatas: OneMailData[] = [];
+  /** Those of all tabs. */
+  private readonly loaded = new Map<string, OneMailData>();
   /** Where the next page begins. */
   curIndex = 0;
   protected override readonly follows = [EventName.REFRESH_MAILLIST];
@@ -69,6 +71,8 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     this.allMailBaseData = DC.selfVo.mailData.mailArr
       .filter((mail) => !VQMailMgr.excludeMailId(mail.mailCfgId) && shows(mail))
       .sort((a, b) => b.startTime - a.startTime);
+    const listed = new Set(this.allMailBaseData.map(({ mailId }) => mailId));
+    this.listDatas = this.listDatas.filter(({ mailId }) => listed.has(mailId));
     this.curIndex = 0;
     this.getData();
     this.refreshList();
@@ -110,8 +114,8 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   }
 
   private openTab(): void {
-    this.listDatas = [];
-    this.refreshView();
+    this.listDatas = [...this.loaded.values()];
+    this.redraw();
     this.ui.m_list.scrollPane.scrollTop();
   }
 
@@ -133,6 +137,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     for (const one of mails) {
       if (!one) continue;
       const mail = new OneMailData().copydata(one);
+      this.loaded.set(mail.mailId, mail);
       // The tab may have changed since.
       if (!loaded.has(mail.mailId) && wanted.has(mail.mailId)) this.listDatas.push(mail);
     }
@@ -157,7 +162,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
 
   private onLookMail(mail: OneMailData): void {
     const at = this.listDatas.findIndex(({ mailId }) => mailId === mail.mailId);
-    if (at >= 0) this.listDatas[at] = mail.copyOne();
+    if (at >= 0) this.loaded.set(mail.mailId, (this.listDatas[at] = mail.copyOne()));
     this.refreshList();
     FGUIManager.ins.show(UINameConst.VQMailContentView, mail.copyOne(), {
       showAni: enumWindowAniType.Scale,
@@ -170,7 +175,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   }
 
   private onClickAllDeleteBtn(): void {
-    if (this.listDatas.length === 0) return FloatEffect.upItems("没有邮件可删");
+    if (this.listDatas.length === 0) return this.tellNone("没有邮件可删");
     VQMailMgr.reqDelMail(this.listDatas.map(({ mailId }) => mailId));
   }
 
@@ -178,7 +183,12 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     const due = this.listDatas.filter(
       ({ isRead, isGetBonus }) => !isRead || isGetBonus === enumStatus.kelingqu,
     );
-    if (due.length === 0) return FloatEffect.upItems("没有可领的东西");
+    if (due.length === 0) return this.tellNone("没有可领的东西");
     VQMailMgr.reqGetMail(due.map(({ mailId }) => mailId));
+  }
+
+  /** Not while the mails are still on their way. */
+  private tellNone(words: string): void {
+    if (!isAsking(this, eCmdType.mailDatas)) FloatEffect.upItems(words);
   }
 }

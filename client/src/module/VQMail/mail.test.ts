@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
@@ -80,6 +81,26 @@ test("mails are read, claimed once and deleted; one unread or with something to 
     enumStatus.kelingqu, // the friend's gift, which has no row here
     enumStatus.yilingqu,
   ]);
+});
+
+test("on a slow line a tab has at once what has come, and an unread mail opens while others are thrown away", async () => {
+  const { network, view } = await inbox([WORDS, WITH_BONUS, WORDS]);
+  const [{ mailId: read }, , { mailId: unread }] = view.listDatas;
+  VQMailMgr.reqLookMail(read);
+  (await opened(UINameConst.VQMailContentView)).close();
+  await play(500);
+  const said = notices();
+  network.isHeld = true;
+  tap(view.ui.m_tab_gifts);
+  tap(view.ui.m_btn_get);
+  view.ui.m_c1.selectedIndex = 0;
+  VQMailMgr.reqDelMail([read, unread]);
+  VQMailMgr.reqLookMail(read);
+  VQMailMgr.reqLookMail(unread);
+  network.isHeld = false;
+  await opened(UINameConst.VQMailContentView);
+  expect([said, badge()]).toEqual([[], 0]);
+  expect(view.listDatas.map(({ mailId }) => mailId)).not.toContain(read);
 });
 
 test("contents come by pages as the list is scrolled; a new mail shows at once, once, and pushes no row away; at midnight they are yesterday's; old ones go", async () => {

@@ -7,3 +7,7 @@ export const MOST_MAILS = 100;
 export function calls({ isRead, isGetBonus }: OneMailBase): boolean {
   return isGetBonus === enumStatus.def0 ? !isRead : isGetBonus === enumStatus.kelingqu;
 }
+
+/** Only such a one goes with those that are deleted. */
+export const isDone = ({ isRead, isGetBonus }: OneMailBase): boolean =>
+  isRead && isGetBonus !== enumStatus.kelingqu;
