@@ -83,15 +83,17 @@ export abstract class AuctionHouse extends MythicalBeast {
 
   /** `data` is the JSON text of the goods to put up, or the guid of the lot to take down. */
   static reqACItems(reqType: AuctionAction, data: string, type = 0, price = 0): void {
+    const putsUp = reqType === AuctionAction.PutUp;
+    const guid = putsUp ? String(fromJson(data as Json<AuctionGoods>).id) : data;
+    const close = () => closeLaunch(guid);
     let isSent = false;
-    isSent = ask(DC, eCmdType.ac_items, {
-      value: reqType === AuctionAction.PutUp ? [reqType, type, price] : [reqType],
-      strvalue: [data],
-      // Without an answer the lists tell what became of it: the window would offer it once more.
-      onFailed: (error) => {
-        if (isSent && error === undefined) closeLaunch();
-      },
-    });
+    // Without an answer the lists tell what became of it: the window would offer it once more.
+    const onFailed = (error?: string) => {
+      if (isSent && error === undefined) close();
+    };
+    const value: [AuctionAction, number?, number?] = putsUp ? [reqType, type, price] : [reqType];
+    const request = { value, strvalue: [data] as [string], onFailed };
+    isSent = ask(DC, eCmdType.ac_items, request, close);
   }
 
   static reqACHistory(type: TradeRecordAction, guids?: string[] | null): void {
@@ -189,11 +191,9 @@ export abstract class AuctionHouse extends MythicalBeast {
           E.ins.event(EventName.VQ_COLLECTION_DECOMPOSE);
         }
         FloatEffect.upItems("上架成功");
-        closeLaunch(String(id));
       } else {
         this.onInventoryData(fromJson(text as InventoryText));
         FloatEffect.upItems("下架成功");
-        closeLaunch();
       }
     }
     E.ins.event(EventName.VQ_AC_UPDATE);
@@ -224,7 +224,7 @@ function isAbout(uiName: string, guid: string | undefined): boolean {
 }
 
 /** With the question that a quick hand has called up once more. */
-function closeLaunch(guid?: string): void {
+function closeLaunch(guid: string): void {
   if (!isAbout(UINameConst.VQAuctionCompanyLaunchView.uiName, guid)) return;
   for (const { uiName } of [
     UINameConst.VQAuctionCompanyDialogView,

@@ -109,7 +109,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     if (lot.username === DC.selfVo.username) return FloatEffect.upItems("你已是最高出价");
     if (price < leastBid(lot)) return FloatEffect.upItems(`至少出${leastBid(lot)}`);
     if (DC.chkItemCostEnough([[Settings.auction_currency ?? "", price]]))
-      ask(DC, eCmdType.ac_auction, { value: [price], strvalue: [guid], alone: true });
+      ask(DC, eCmdType.ac_auction, { value: [price], strvalue: [guid], about: guid });
   }
 
   private setHeart(): void {

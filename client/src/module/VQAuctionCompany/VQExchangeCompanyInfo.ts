@@ -178,9 +178,10 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
   }
 
   private buy(): void {
-    const { cfg } = this;
+    const { cfg, exOneData } = this;
     const { countsByPrice, total } = this.plan;
-    if (!cfg || total <= 0) return FloatEffect.upItems("现在没人卖，可以贴张求购");
+    if (!cfg || !exOneData) return;
+    if (total <= 0) return FloatEffect.upItems("现在没人卖，可以贴张求购");
     if (this.lock.isLock || !DC.chkItemCostEnough([[Settings.auction_currency ?? "", total]]))
       return;
     this.lock.addLock();

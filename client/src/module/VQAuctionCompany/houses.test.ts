@@ -104,6 +104,31 @@ test("a bid leaves the window, holds the stake and leads the page; the price tha
   expect(next.isOpening).toBe(true);
 });
 
+test("on a slow line he bids on one lot after the other, and no answer closes the window of other goods", async () => {
+  const { network } = await inHall("拍卖");
+  DataCenter.reqACItems(1, toJson({ id: SEAL, num: 1 }), 2, TOP_PRICE);
+  await until(() => DataCenter.acMyShowACArr.length > 0);
+  const said = notices();
+  network.isHeld = true;
+  const cheapest = DataCenter.acCurrShowACArr.toSorted((a, b) => a.buyNum - b.buyNum);
+  for (const { guid, ac_type } of cheapest.slice(0, 2)) {
+    openBid(ac_type, 0, guid);
+    const view = await opened(VQAuctionCompanyBidView);
+    await play(600);
+    tap(view.ui.m_stepper.m_btn_add); // past whoever leads
+    await tapThrough("出价");
+    view.close();
+    await play(600);
+  }
+  DataCenter.reqACItems(2, DataCenter.acMyShowACArr[0].guid);
+  openOwn(OwnLotMode.Launch, FEED, String(FEED));
+  const { ui } = await opened(VQAuctionCompanyLaunchView);
+  network.isHeld = false;
+  await until(() => DataCenter.acMyShowACArr.length === 0);
+  await play(600);
+  expect([said, ui.isDisposed]).toEqual([["竞价成功", "竞价成功", "下架成功"], false]);
+});
+
 test("whoever is outbid while his line is cut can bid again", async () => {
   const game = await inHall("拍卖");
   await openLot();
@@ -161,8 +186,11 @@ test("the month's income follows a sale, and begins anew with the month", async 
 test("a count that is being typed outlives what comes in meanwhile", async () => {
   const { player } = await inHall("交换行");
   const [row] = DataCenter.exShowCfgs.filter(({ ex_type }) => ex_type === 1);
+  const said = notices();
   openMarket(MarketMode.Buy, row);
   const { ui } = await opened(VQExchangeCompanyInfo);
+  ui.m_btn_buy.fireClick(); // what is on sale is still on its way
+  expect(said).toEqual([]);
   await play(1200);
   const input = ui.m_buyCount.m_input.m_input;
   input.focus();
