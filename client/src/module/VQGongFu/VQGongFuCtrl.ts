@@ -177,7 +177,7 @@ export class VQGongFuCtrl {
 
   bet(kind: BetKind, qu: number, option: number, coins: number): void {
     const value: [BetKind, number, number, number] = [kind, qu, option, coins];
-    ask(this, eCmdType.tournamentBet, { value, alone: true, rests: true });
+    ask(this, eCmdType.tournamentBet, { value, about: `${kind} ${qu}`, rests: true });
   }
 
   takeFreeCoin(row: number): void {

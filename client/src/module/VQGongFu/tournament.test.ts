@@ -135,9 +135,11 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   const guess = await opened(VQGongFuGuessView);
   await tapThrough("领竞猜币");
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
-  tap((await until(() => guess.ui.m_item0.m_options.cellAt(0))).m_btn_bet);
+  // On the second pool before the first has answered.
+  for (const { m_options } of [guess.ui.m_item0, guess.ui.m_item1])
+    tap((await until(() => m_options.cellAt(0))).m_btn_bet);
   await play(400);
-  expect(DC.getItemCostNum(COIN) - coins).toBe(10);
+  expect(DC.getItemCostNum(COIN) - coins).toBe(20 - 2 * 10);
   const bet = () => VQGongFuCtrl.inst.data.betData.getPlayer(3, BetKind.Winner);
   expect(bet()).toMatchObject({ betMoney: 10, isSettle: 0 });
   guess.close();
