@@ -1,4 +1,3 @@
-import { clock } from "../../../../engine";
 import { CrossArenaRewardKind, enumStatus } from "../../../message/enums";
 import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { JJCRewardTakenC2GS } from "../../../message/game/JJCMsg";
@@ -34,8 +33,8 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
   static override ui = UI_VQArenaCrossRewardView;
 
   private achievements: VQAchievementTbl[] = [];
-  private lastClaim = -Infinity;
-  private readonly achieved = Object.assign(new MsgLock(), { delay: LEAST_BETWEEN_TAPS_MS });
+  /** The day's reward is no second tap on the week's. */
+  private readonly claims = Object.assign(new MsgLock(), { delay: LEAST_BETWEEN_TAPS_MS });
 
   private get kind(): CrossArenaRewardKind {
     const isDay = this.ui.m_c1.selectedIndex === Tab.Day;
@@ -77,9 +76,8 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
   }
 
   private claim(): void {
-    if (clock.now - this.lastClaim <= LEAST_BETWEEN_TAPS_MS) return;
-    this.lastClaim = clock.now;
-    sendOnce(JJCRewardTakenC2GS.with({ reward_type: this.kind }));
+    const { kind } = this;
+    if (this.claims.take(kind)) sendOnce(JJCRewardTakenC2GS.with({ reward_type: kind }));
   }
 
   private refreshAchievements(): void {
@@ -105,7 +103,7 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
 
   private claimAchievement(row: VQAchievementTbl): void {
     const isDue = VQAchievementTbl.checkAchiStatu(row) === AchievementStatus.Claimable;
-    if (isDue && this.achieved.take(row.id)) sendOnce(GetAchievementMSG.with({ cfgIds: [row.id] }));
+    if (isDue && this.claims.take(row)) sendOnce(GetAchievementMSG.with({ cfgIds: [row.id] }));
   }
 }
 

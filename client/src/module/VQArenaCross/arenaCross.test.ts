@@ -79,8 +79,17 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   const due = dot?.count ?? 0;
   await tapThrough("奖励", "每日座次");
   expect(textsOnScreen()).toContain("早上五点的座次");
-  await tapThrough("领取");
-  expect([DC.selfVo.jjcData.day_reward_taken, dot?.count]).toEqual([true, due - 1]);
+  const rewards = (await opened(UINameConst.VQArenaCrossRewardView)).ui;
+  rewards.m_claim.fireClick();
+  // The week's at once after the day's.
+  for (const { jjcData: own } of [player.data, DC.selfVo]) own.week_reward_rank = 1;
+  rewards.m_c1.selectedIndex = 0;
+  rewards.m_claim.fireClick();
+  await play(600);
+  const { day_reward_taken, week_reward_taken } = DC.selfVo.jjcData;
+  expect([day_reward_taken, week_reward_taken, dot?.count]).toEqual([true, true, due - 1]);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(600); // the second one comes after it
   expect(new Set(placedIn(server).map(({ data }) => data.jjcData.rank)).size).toBe(
     placedIn(server).length,
   );
