@@ -28,6 +28,8 @@ export class OtherPlayerMgr {
   readonly otherDataArr: Record<string, OtherDataGS2C> = {};
   /** Their names, the latest last. They are numbers, by which a record's keys would be sorted. */
   private readonly lastAsked = new Set<string>();
+  /** Whose card is to be shown: of two heads in quick succession the latter. */
+  private wanted = "";
 
   constructor() {
     GameSocketManager.ins.onRecord(GetOtherDataGS2C, this, this.onOtherData);
@@ -39,6 +41,7 @@ export class OtherPlayerMgr {
    * empty text for none.
    */
   getOtherInfo(username: string, isQuiet = false, guildName = UNKNOWN_GUILD): void {
+    if (!isQuiet) this.wanted = username;
     const request = new GetOtherDataC2GS();
     request.usernameArr = [username];
     request.z7z8Str = isQuiet ? "" : CARD_TAG + guildName;
@@ -59,7 +62,7 @@ export class OtherPlayerMgr {
     if (!z7z8Str.startsWith(CARD_TAG) || players.length === 0) return;
     const guildName = z7z8Str.slice(CARD_TAG.length);
     if (guildName === UNKNOWN_GUILD) this.showWithGuild(players[0]);
-    else showCard(players[0], guildName);
+    else this.showCard(players[0], guildName);
   }
 
   /** The own guild is at hand; of others the friends' search knows it. */
@@ -67,24 +70,25 @@ export class OtherPlayerMgr {
     const { username } = player;
     const { ins } = VQGuildMgr;
     if (ins.inGuild && (username === DC.selfVo.username || ins.getGuildMemberData(username)))
-      return showCard(player, ins.selfGuildInfo?.fName ?? "");
-    if (username === DC.selfVo.username) return showCard(player, "");
-    const onFailed = () => showCard(player, "");
+      return this.showCard(player, ins.selfGuildInfo?.fName ?? "");
+    if (username === DC.selfVo.username) return this.showCard(player, "");
+    const onFailed = () => this.showCard(player, "");
     ask(
       this,
       eCmdType.findFriend,
       { strvalue: [username], quiet: true, onFailed },
       ({ value1: [, found] }) => {
         const face = fromJson(found)?.find((one) => one.username === username);
-        showCard(player, face?.unionName ?? "");
+        this.showCard(player, face?.unionName ?? "");
       },
     );
   }
-}
 
-function showCard(player: OtherDataGS2C, guildName: string): void {
-  const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
-  card.playerInfo = player;
-  card.guildName = guildName;
-  card.show();
+  private showCard(player: OtherDataGS2C, guildName: string): void {
+    if (player.username !== this.wanted) return;
+    const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
+    card.playerInfo = player;
+    card.guildName = guildName;
+    card.show();
+  }
 }

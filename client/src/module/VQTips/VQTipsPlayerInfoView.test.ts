@@ -45,6 +45,9 @@ test("a quiet request opens no card; the card shows the name as it is typed, and
   expect(card._petDatas.map((entry) => entry?.id)).toEqual(
     other.data.formationData.formationArr[0].deputyId,
   );
+  // That one's guild is looked up first, which takes longer.
+  OtherPlayerMgr.ins.getOtherInfo(other.server.residents[3].username);
+  expect((await openCard()).username).toBe(other.username);
 });
 
 test("the records of the fifty who were asked for last are kept, whatever their numbers", async () => {
