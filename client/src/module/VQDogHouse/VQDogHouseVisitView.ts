@@ -1,4 +1,5 @@
 import { chance, timer } from "../../../../engine";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { DogTalkEm } from "../../../message/enums";
 import { eCmdType } from "../../../message/commands";
 import { UI_VQDogHouseVisitView } from "../../../res/ui/VQDogHouseView";
@@ -92,7 +93,9 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     this.redraw();
   }
 
-  private onStroked({ value2 }: { value2: readonly number[] }): void {
+  /** He may be at another dog's by now. */
+  private onStroked({ value1, value2 }: Granted<eCmdType.partnerInteract>): void {
+    if (value1[1] !== this.visit.username) return;
     const line = VQPartnerInteractTbl.getCfg(value2[1]);
     const { m_house: house } = this.ui;
     if (line) house.m_dog.showLine(line);

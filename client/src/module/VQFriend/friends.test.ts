@@ -249,6 +249,7 @@ test("what a friend does elsewhere is seen in the open window, which keeps the a
   server.act(rival, GuideChgNicknameMSG.with(card));
   await play(200);
   expect([ui.m_degree.plainText, ui.m_name.text]).toEqual(["友情 9，到 100 就能结缔", "换了名字"]);
+  E.ins.event(EventName.VQ_FRIEND_GIFT_DATA_REFRESH); // the gift before this one is answered
   expect(ui.m_amount.value).toBe(3);
   const powerSeen = () => FriendMgr.ins.getFriendData(rival.username)?.combatPower ?? 0;
   const before = powerSeen();

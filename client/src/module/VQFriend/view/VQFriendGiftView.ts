@@ -29,6 +29,8 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   ];
   private username = "";
   private gift = VQRelationshipGiftTbl.getAllCfg()[0];
+  /** The gift that was sent last: of the next one he may have set the amount by the time that it is answered. */
+  private sent: VQRelationshipGiftTbl | undefined;
   private got: OneMailData[] = [];
 
   override onAwake(): void {
@@ -42,7 +44,9 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     this.username = username;
     this.ui.m_c1.selectedIndex = page;
     E.ins
-      .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, () => this.refresh())
+      .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, () =>
+        this.refresh(this.gift === this.sent ? 1 : this.ui.m_amount.value),
+      )
       .on(EventName.VQ_MAIL_ANSWERED, this, this.loadGot)
       .on(EventName.STOCK_CHANGED, this, () => this.refresh(this.ui.m_amount.value));
     this.refresh();
@@ -106,10 +110,13 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     const amount = ui.m_amount.value;
     if (this.leftOf(gift) <= 0) return FloatEffect.upItems("今天送够了，明天再来");
     if (!DC.chkItemCostEnough([[gift.item, amount]], true)) return;
-    const send = () => FriendMgr.ins.sendFlower(username, gift.id, amount);
+    const send = () => {
+      this.sent = gift;
+      FriendMgr.ins.sendFlower(username, gift.id, amount);
+    };
     // The last one may grow by less than it is worth.
     const left = FriendMgr.ins.friendlyLeft;
-    if (gift.friendly * (amount - 1) < left) return void send();
+    if (gift.friendly * (amount - 1) < left) return send();
     const told = left > 0 ? `今天的友情只能再长 ${left} 点。` : "今天的友情已经长满了。";
     askToConfirm(`${told}\n礼物照样送到，还送吗？`, send);
   }
