@@ -8,7 +8,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQShopDailyRefreshTbl, VQShopDailyTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { sendPurchase, spend } from "./purchase";
+import { buyPiece, spend } from "./purchase";
 import { nextDay } from "./resets";
 import { offerOf } from "./rules";
 import { VQShopItem } from "./VQShopItem";
@@ -71,14 +71,14 @@ export abstract class DailyShopPage<UI extends UI_VQDailyShopNewView> extends FU
     item.onBuy({ left: 1 - entry.info.count }, () => this._onClickPurchase(entry));
   }
 
-  /** What is on the shelf has gone once it is laid out anew. */
+  /** All that is on the shelf has gone once it is laid out anew, or bought as a whole. */
   protected get isGoing(): boolean {
-    return isAsking(this, eCmdType.dailyShopRefresh);
+    return isAsking(this);
   }
 
-  _onClickPurchase({ config }: DailyGoods): void {
+  _onClickPurchase({ config, info }: DailyGoods): void {
     if (this.isGoing) return;
     const offer = offerOf(eShopType.daily, config.id);
-    if (offer) spend(offer.cost, offer.goods, () => sendPurchase(eShopType.daily, config.id));
+    if (offer) spend(offer.cost, offer.goods, () => buyPiece(info));
   }
 }

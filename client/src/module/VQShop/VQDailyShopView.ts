@@ -1,5 +1,6 @@
 import { eShopType } from "../../../message/enums";
 import { UI_VQDailyShopView } from "../../../res/ui/VQShop";
+import { isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { mergePairs } from "../item/rules";
@@ -31,11 +32,12 @@ export class VQDailyShopView extends DailyShopPage<UI_VQDailyShopView> {
     const cost = mergePairs(offers.flatMap((offer) => offer.cost));
     if (!DC.chkItemCostEnough(cost)) return;
     askToConfirm(`是否花费${ItemMgr.getDesc(cost)}买下架上的${offers.length}件？`, () =>
-      buyShelf(goods),
+      buyShelf(this, goods),
     );
   }
 
+  /** Without what he has just taken. */
   private left() {
-    return this.goods.filter(({ info }) => info.count === 0);
+    return this.goods.filter(({ info }) => info.count === 0 && !isAsking(info));
   }
 }

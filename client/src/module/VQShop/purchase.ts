@@ -1,6 +1,7 @@
 /** The ways to buy goods of a shop that is paid with the player's own things. */
 import { eShopType } from "../../../message/enums";
-import type { ShopOneInfo } from "../../../message/game/ShopMsg";
+import { ShopBuyMsg, type ShopOneInfo } from "../../../message/game/ShopMsg";
+import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
@@ -20,10 +21,15 @@ export function sendPurchase(type: eShopType, id: number, count = 1): void {
   if (single(PurchaseLock).take(`${type} ${id}`)) DC._shopBuyMsg(type, id, [], count);
 }
 
+/** Takes a piece from the day's shelf. Until the answer it is `isAsking`. */
+export function buyPiece(piece: ShopOneInfo): void {
+  const request = ShopBuyMsg.with({ type: eShopType.daily, cfgId: piece.cfgId });
+  askRecord(piece, request, { answer: ShopBuyMsg });
+}
+
 /** Just these goods of the day's shelf, or none: another may lie there by now. */
-export function buyShelf(goods: ShopOneInfo[]): void {
-  const { allDailyGoods } = eShopType;
-  if (single(PurchaseLock).take(`${allDailyGoods} 0`)) DC._shopBuyMsg(allDailyGoods, 0, goods, 1);
+export function buyShelf(page: object, uArr: ShopOneInfo[]): void {
+  askRecord(page, ShopBuyMsg.with({ type: eShopType.allDailyGoods, uArr }), { answer: ShopBuyMsg });
 }
 
 /** Jade is asked for first, until the player has muted the question for today. */

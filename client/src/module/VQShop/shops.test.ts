@@ -41,19 +41,19 @@ test("from the main screen: one good, all the others, new ones for a rising pric
   tapText("商店");
   await opened(VQBlackMarketView);
   await until("全买了");
+  running.network.isHeld = true;
   tap(button("btn_buy"));
   await play(600);
   if (textsOnScreen().includes("确定")) tapText("确定");
-  await until(() => bought() === 1);
-  await play(3000);
-  FGUIManager.ins.closePanel("VQGetRewardView");
-  await play(500);
-  await tapThrough("全买了", "确定");
+  await play(400);
+  await tapThrough("全买了", "确定"); // the first is on its way to him, and not among them
+  running.network.isHeld = false;
   await until(() => bought() === DC.selfVo.shopData.dailyArr.length);
   expect(purchases() - before).toBe(DC.selfVo.shopData.dailyArr.length);
-  await play(3000);
-  FGUIManager.ins.closePanel("VQGetRewardView");
-  await play(500);
+  for (let rewards = 0; rewards < 2; rewards++) {
+    (await opened(UINameConst.VQGetRewardView)).close();
+    await play(500);
+  }
 
   const gold = DC.getItemCostNum("GOLD");
   const prices = VQShopDailyRefreshTbl.getCfgs().map(({ cost }) => cost[0][1]);
