@@ -41,8 +41,9 @@ export class VQTurntableCtr {
 
   turn(view: Asker, wheel: Wheel): void {
     if (!DC.chkItemCostEnough([[TICKET, 1]])) return this.showTicket();
-    this.asker = view;
-    ask(view, eCmdType.turntable, { value: [wheel, 1], alone: true, rests: true });
+    const request = { value: [wheel, 1] as [number, number], alone: true, rests: true };
+    // One wheel at a time: the answer does not say which has turned.
+    if (ask(this, eCmdType.turntable, request)) this.asker = view;
   }
 
   /** With the ways on which it comes. */

@@ -87,6 +87,19 @@ test("from the main screen's icon: the hand comes to rest on the prize; left in 
   expect(DC.selfVo.vipData.tCount).toBe(0);
 });
 
+test("a ticket for one wheel is not played on the other, where he is by the time of the answer", async () => {
+  const { network } = await atFair(0, { [TICKET]: 2 });
+  const pages = wheelPage()!._ctrlDic;
+  network.isHeld = true;
+  tapText("转一回");
+  await tapThrough("福利转盘");
+  const hand = pages.get(1)!.view as never as { onOpera(): void; state: number };
+  hand.onOpera();
+  network.isHeld = false;
+  await opened(VQGetRewardView);
+  expect([hand.state, DC.selfVo.vipData.tCount]).toEqual([0, 1]);
+});
+
 test("more draws come with the tenth and with each higher step", () => {
   expect([1, 10, 20, 30, 60, 100, 110, 200].map(bonusDraws)).toEqual([0, 1, 1, 2, 3, 4, 1, 5]);
 });
