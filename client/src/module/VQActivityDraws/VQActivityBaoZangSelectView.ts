@@ -4,15 +4,14 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { entriesOfNode, type PageEntry } from "../VQActivity/entries";
 import { productOf } from "../VQActivity/rules";
-import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
-import { DrawAction } from "./rules";
 
 /** The great gifts of the road, of which one is chosen. */
 export class VQActivityBaoZangSelectView extends FUIBase<UI_VQActivityBaoZangSelectView> {
   static override ui = UI_VQActivityBaoZangSelectView;
 
   private gifts: PageEntry[] = [];
+  private onChosen: (gift: PageEntry) => unknown = () => {};
 
   override onAwake(): void {
     this.ui.m_btn_sure.onClick(this, this.choose);
@@ -20,7 +19,8 @@ export class VQActivityBaoZangSelectView extends FUIBase<UI_VQActivityBaoZangSel
 
   override onEnable(_type = 1): void {}
 
-  refresh(node: VQActivityNode): void {
+  refresh(node: VQActivityNode, onChosen: (gift: PageEntry) => unknown): void {
+    this.onChosen = onChosen;
     const { m_list } = this.ui;
     this.gifts = entriesOfNode(node).filter(({ row }) => !productOf(row));
     m_list.setData(this.gifts, ({ row }, cell) => {
@@ -36,7 +36,7 @@ export class VQActivityBaoZangSelectView extends FUIBase<UI_VQActivityBaoZangSel
   private choose(): void {
     const gift = this.gifts.at(Math.max(0, this.ui.m_list.selectedIndex));
     if (!gift || this.ui.m_list.selectedIndex < 0) return FloatEffect.upItems("先挑一份");
-    VQActivityNet.ins.ActivityMSG(gift.aId, gift.row.id, DrawAction.Other);
+    this.onChosen(gift);
     this.close();
   }
 }

@@ -34,6 +34,8 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
 
   protected override remainText = remainTime.short;
   private _daychild: Day[] = [];
+  /** The great gift that he has just chosen, until the server has noted it. */
+  private choice = 0;
   /** The page has turned to the day that is due. */
   private isTurned = false;
 
@@ -42,7 +44,7 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
   }
 
   private get big(): PageEntry | undefined {
-    const [chosen] = this._activityData.numArr;
+    const chosen = this.choice || this._activityData.numArr[0];
     return this.entriesOf().find(({ row }) => chosen > 0 && row.id === chosen);
   }
 
@@ -58,6 +60,11 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
     ui.m_price.onClick(this, this.clickPrice);
     ui.m_day.onChanged(this, this.onDayStateChange);
     ui.m_btn_claim.onClick(this, this.clickReward);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.choice = 0;
   }
 
   protected show(): void {
@@ -165,8 +172,18 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
       args: 1,
       destroyOther: false,
       showAni: enumWindowAniType.Scale,
-      completeCallback: (view) => view.refresh(this._node),
+      completeCallback: (view) => view.refresh(this._node, (gift) => this.choose(gift)),
     });
+  }
+
+  private choose({ aId, row }: PageEntry): void {
+    const noted = () => {
+      if (this.choice === row.id) this.choice = 0;
+      this.redrawLater();
+    };
+    VQActivityNet.ins.askFor(this, [aId, row.id, DrawAction.Other], noted, noted);
+    this.choice = row.id;
+    this.redrawLater();
   }
 
   private clickReward(): void {
@@ -175,8 +192,8 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
 
   private _check(): void {
     askToConfirm("确认领取该奖励吗？", () => {
-      const { id, activityData } = this._node;
-      VQActivityNet.ins.ActivityMSG(id, activityData.numArr[0], DrawAction.Claim);
+      const { big } = this;
+      if (big) VQActivityNet.ins.ActivityMSG(big.aId, big.row.id, DrawAction.Claim);
     });
   }
 }

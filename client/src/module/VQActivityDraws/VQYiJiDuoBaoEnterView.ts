@@ -31,9 +31,11 @@ export class VQYiJiDuoBaoEnterView extends FUIBase<UI_VQYiJiDuoBaoEnterView> {
   private choose(text: string): void {
     const [{ id, activityData }, onChosen] = this.choice;
     const [{ cfgId }] = activityData.children;
-    VQActivityNet.ins.askFor(this, [id, cfgId, DrawAction.Claim, text], () => {
+    const onAnswer = () => {
       this.close();
       onChosen(text === ENTER);
-    });
+    };
+    const request: [number, number, number, string] = [id, cfgId, DrawAction.Claim, text];
+    VQActivityNet.ins.askFor(this, request, onAnswer, undefined, { alone: true });
   }
 }

@@ -272,6 +272,23 @@ test("the road: a day opens by its time, the great gift is chosen, waits for all
   await until(() => !textsOnScreen().includes("就它了"));
 });
 
+test("the great gift that he has just chosen is the one that he claims", async () => {
+  const { network, player } = await startOnMainScreen({ serverDay: 40 });
+  const part = runningOf(player).find(({ row }) => row.id === 3610)!;
+  for (const entry of part.entries.slice(0, 5)) part.set(entry, { count: 1 });
+  part.setAll({ numArr: [3610102] });
+  VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.FirstEntry, part.id); // it tells what is new
+  await play();
+  VQActivityManager.ins.openActivity(116);
+  const fruit = DC.getItemCostNum(502);
+  await tapThrough("换一份", "一筐果");
+  network.isHeld = true;
+  await tapThrough("就它了", "领取大礼", "确定");
+  network.isHeld = false;
+  await until(WON);
+  expect(DC.getItemCostNum(502)).toBe(fruit + 120);
+});
+
 test("the last slab of a ring asks where to go on; the next cycle is dealt, and its first draw works", async () => {
   const game = await startOnMainScreen({ serverDay: 36, stock: { 2626: 5 } });
   const part = runningOf(game.player).find(({ row }) => row.id === 3611)!;
@@ -291,8 +308,13 @@ test("the last slab of a ring asks where to go on; the next cycle is dealt, and 
   const node = VQActivityManager.ins.getNodeByCfgId(3611)!;
   expect(VQActivityManager.ins.getActivityReddotCount(node)).toBe(1);
   expect(textsOnScreen().filter((text) => /^\/\d/.test(text))).toEqual([]);
-  await tapThrough("往前走", "进下一环");
+  const told = notices();
+  await tapThrough("往前走");
+  game.network.isHeld = true;
+  await tapThrough("进下一环", "留下接着拓"); // the first choice holds
+  game.network.isHeld = false;
   await until("第2环");
+  expect(told).toEqual([]);
   await play(1500);
   await tapThrough("拓一张");
   await until(WON);
