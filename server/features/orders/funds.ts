@@ -64,6 +64,8 @@ export function funds(server: GameServer): void {
     const due = asked.filter(({ state }) => state === FundState.CanReceive);
     if (due.length === 0) {
       const isClaimed = asked.some(({ state }) => state === FundState.Received);
+      // He has just claimed the last by itself.
+      if (isClaimed && takesAll) return;
       refuse(isClaimed ? Refused.AlreadyClaimed : Refused.ConditionUnmet);
     }
 

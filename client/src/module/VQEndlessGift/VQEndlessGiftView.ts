@@ -6,6 +6,7 @@ import {
   type EndlessRow,
   UI_VQEndlessGiftView,
 } from "../../../res/ui/VQEndlessGift";
+import { isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -74,6 +75,8 @@ export class VQEndlessGiftView extends FUIBase<UI_VQEndlessGiftView> {
   }
 
   _onClickItem({ cfg, state }: EndlessEntry): void {
+    // Until the answer to the pack before it, nobody knows.
+    if (isAsking(this.mgr)) return;
     if (state === EndlessState.Lock) return FloatEffect.upItems("未解锁");
     if (state !== EndlessState.CanReceive || this.msgLock.isLock) return;
     this.msgLock.addLock();

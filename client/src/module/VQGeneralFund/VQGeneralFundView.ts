@@ -1,7 +1,6 @@
-import { GetFundGrowthMsg, type OneFGData } from "../../../message/game/BattlePassMsg";
+import type { OneFGData } from "../../../message/game/BattlePassMsg";
 import { PassRewardKind } from "../../../message/enums";
 import { type FundRow, UI_VQGeneralFundView } from "../../../res/ui/VQGeneralFund";
-import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -11,15 +10,9 @@ import { VQGrowthFundTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { claimFund } from "./claimFund";
 import { showFundCell } from "./fundCell";
-import {
-  ALL_REACHED,
-  FundState,
-  fundState,
-  FundTrack,
-  isFundBought,
-  stretchProgress,
-} from "./rules";
+import { FundState, fundState, FundTrack, isFundBought, stretchProgress } from "./rules";
 
 export interface FundConfig {
   /** The fund that it shows. */
@@ -172,21 +165,13 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
   }
 
   protected _sendReceive(kind: number, { type, typevalue: value }: VQGrowthFundTbl): void {
-    const rType = kind === FREE ? PassRewardKind.Free : PassRewardKind.Paid;
-    sendOnce(GetFundGrowthMsg.with({ type, rType, value }));
+    claimFund(type, value, kind === FREE ? PassRewardKind.Free : PassRewardKind.Paid);
   }
 
   protected abstract showInfo(): void;
 
   private claimAll(): void {
-    if (this._msgLock.take("all"))
-      sendOnce(
-        GetFundGrowthMsg.with({
-          type: this.fundType,
-          rType: PassRewardKind.All,
-          value: ALL_REACHED,
-        }),
-      );
+    if (this._msgLock.take("all")) claimFund(this.fundType);
   }
 
   private onClickBuy(): void {

@@ -1,8 +1,5 @@
-import { PassRewardKind } from "../../../message/enums";
-import { GetFundGrowthMsg } from "../../../message/game/BattlePassMsg";
 import { type LandTab, UI_VQMainPassView } from "../../../res/ui/VQBattlePassBaseView";
 import type { TrackRow } from "../../../res/ui/VQPassTrack";
-import { sendOnce } from "../../manager/ask";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
@@ -12,6 +9,7 @@ import { EnumResUrl } from "../../VQDefines";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { wayToNext } from "../VQBattlePass/track/PassTrack";
 import { showReward } from "../VQBattlePass/track/showReward";
+import { claimFund } from "../VQGeneralFund/claimFund";
 import { ALL_REACHED, FundState, FundTrack, isFundBought } from "../VQGeneralFund/rules";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -47,7 +45,7 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     const { m_list_land } = this.ui;
     m_list_land.numItems = this.arr.length;
     m_list_land.selectedIndex = Math.max(0, at);
-    if (at > 0) m_list_land.scrollToView(at, false, false);
+    m_list_land.scrollToView(Math.max(0, at), false, false);
     this.showLand();
   }
 
@@ -127,7 +125,6 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
 
   private claim(value: number): void {
     const type = this.entry?.type;
-    if (type !== undefined && this.msgLock.take(`${type} ${value}`))
-      sendOnce(GetFundGrowthMsg.with({ type, rType: PassRewardKind.All, value }));
+    if (type !== undefined && this.msgLock.take(`${type} ${value}`)) claimFund(type, value);
   }
 }

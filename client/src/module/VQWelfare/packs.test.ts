@@ -16,6 +16,7 @@ import { openOrder, settleOrder } from "../../../../server/orders";
 import { setCustomData } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn } from "../../../../testing/startGame";
 import { moveClock, restartServer } from "../../../../testing/server";
@@ -32,6 +33,7 @@ import { JumpView } from "../jump/JumpView";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { countdownText } from "../VQEndlessGift/VQEndlessGiftView";
 import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
+import { claimFund } from "../VQGeneralFund/claimFund";
 import { stretchProgress } from "../VQGeneralFund/rules";
 import { VQPushGiftPackData } from "../VQPushGiftPack/VQPushGiftPackData";
 import { privilegeTimeText } from "./PrivilegeItem";
@@ -100,7 +102,7 @@ test("the first recharges come by themselves once, on the camp site", async () =
 });
 
 test("a fund pays what was reached before it was bought, each row once", async () => {
-  const { player } = await startOnMainScreen();
+  const { network, player } = await startOnMainScreen();
   const [row] = VQGrowthFundTbl.getCfgAll(101);
   JumpView.openNamed("VQGrowthFundView");
   const { ui } = await opened(UINameConst.VQGrowthFundView);
@@ -124,8 +126,17 @@ test("a fund pays what was reached before it was bought, each row once", async (
   // What is taken tells what it was.
   (await opened(UINameConst.VQTipsNormalView)).close();
   await play(400);
+  const told = notices();
+  network.isHeld = true;
   tap(ui.m_btn_all);
+  await play(400);
+  tap(ui.m_list.cells[1].m_free); // it comes with all others
+  await play(400);
+  network.isHeld = false;
   await closeReward();
+  claimFund(101); // as right after the last row's own claim
+  await play(200);
+  expect(told).toEqual([]);
   const reached = VQGrowthFundTbl.getCfgAll(101)
     .filter(({ typevalue2 }) => typevalue2 <= player.data.shipGrade)
     .map(({ typevalue }) => typevalue);
@@ -144,15 +155,21 @@ test.each([
 });
 
 test("the chain of packs opens one by one, and lies out anew after a week", async () => {
-  const { server, player } = await startOnMainScreen();
+  const { network, server, player } = await startOnMainScreen();
   JumpView.openNamed("VQEndlessGiftView");
   const { ui } = await opened(UINameConst.VQEndlessGiftView);
   await play(500);
   expect(textsOnScreen()).toContain("先拆上一个");
   tap(ui.m_list.cells[0].m_pack1.m_btn_buy);
   await until("未解锁");
+  const told = notices();
+  network.isHeld = true;
   tap(ui.m_list.cells[0].m_pack0.m_btn_buy);
+  await play(400);
+  tap(ui.m_list.cells[0].m_pack1.m_btn_buy); // by now its turn may have come
+  network.isHeld = false;
   await closeReward();
+  expect(told).toEqual([]);
   tap(ui.m_list.cells[0].m_pack1.m_btn_buy);
   await closeReward();
   // The second row runs back.
