@@ -55,8 +55,8 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
     const { ownEntry } = VQGuildWonderMgr.ins;
     if (!ownEntry) return;
     const used = ownEntry.curCar + 1;
-    // Another cart in use is shown; until then his own choice stays.
-    if (this._useCarId !== used || this._selectCarId === 0) this._selectCarId = used;
+    // Whoever looks at the one in use goes along with the change; another choice of his stays.
+    if (this._selectCarId === this._useCarId || this._selectCarId === 0) this._selectCarId = used;
     this._useCarId = used;
     this.countedTo = ServerTime.serverTime;
     timer.loop(1000, this, this.countDown);

@@ -244,6 +244,15 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   const told = notices();
   tap(rental.ui.m_btn_buy);
   expect(told).toEqual(["玉币不足"]);
+  // He looks at another one already when the answer comes.
+  const { cells } = rental.ui.m_list;
+  tap(cells[0]);
+  tap(rental.ui.m_btn_change);
+  tap(cells[2]);
+  await until(() => VQGuildWonderMgr.ins.ownEntry?.curCar === 0);
+  await play();
+  expect(cells.map((cell) => cell.m_c3.selectedIndex)).toEqual([0, 0, 1]);
+  await ask(Cmd.unionSelectHangupCar, [1]);
   rental.close();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWonderBuildView, { args: jiaoban });
   const full = await opened(UINameConst.VQGuildWonderBuildView);
