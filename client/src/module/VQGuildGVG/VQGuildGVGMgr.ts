@@ -243,9 +243,10 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     if (guid) ask(this, eCmdType.unionRankingCompetitionOtherSignUp, request);
   }
 
-  sendGVGAdjustPos(username: string, pos: number): void {
+  /** False while another is being moved. */
+  sendGVGAdjustPos(username: string, pos: number): boolean {
     const request = { value: [pos] as [number], strvalue: [username] as [string], alone: true };
-    ask(this, eCmdType.unionRankingCompetitionAdjustPosition, request);
+    return ask(this, eCmdType.unionRankingCompetitionAdjustPosition, request);
   }
 
   sendGVGGroupInfo(): void {

@@ -24,12 +24,16 @@ export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
   ];
 
   private slot: Args | undefined;
+  /** Whom he has chosen for it. */
+  private chosen = "";
 
   override onEnable(args: Args): void {
     this.slot = args;
-    // Others move too, while he still looks.
-    GSMIns.onGranted(eCmdType.unionRankingCompetitionAdjustPosition, this, ({ value1 }) => {
-      if (value1[1] === DC.selfVo.username) this.close();
+    this.chosen = "";
+    // Others move too, while he still looks, and so may whom he has chosen for another place before.
+    const { unionRankingCompetitionAdjustPosition: adjust } = eCmdType;
+    GSMIns.onGranted(adjust, this, ({ value1: [, by, moved] }) => {
+      if (by === DC.selfVo.username && moved === this.chosen) this.close();
     });
     this.redraw();
   }
@@ -59,7 +63,7 @@ export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
       cell.m_place.text = placeText(at, ownTier());
       cell.m_btn_move.setClick(() => {
         if (isLocked(stage)) return FloatEffect.upItems("正喊着呢，等今天喊完再说");
-        VQGuildGVGMgr.ins.sendGVGAdjustPos(one.username, place);
+        if (VQGuildGVGMgr.ins.sendGVGAdjustPos(one.username, place)) this.chosen = one.username;
       });
     });
   }

@@ -160,7 +160,7 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
 });
 
 test("ahead of the first answer a second tap moves nobody else, and of two replays the last one plays", async () => {
-  const { server, player } = await startOnMainScreen({
+  const { network, server, player } = await startOnMainScreen({
     ...{ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1 },
     prepare: (member) => appoint(guildOf(member)!, member, eUnionJob.VPresident),
   });
@@ -176,8 +176,19 @@ test("ahead of the first answer a second tap moves nobody else, and of two repla
   const choice = await opened(views.VQGuildGVGReplaceView);
   await play(600);
   for (const row of [0, 1]) tap(choice.ui.m_list.cells[row].m_btn_move);
-  await until(() => choice.destroyed);
+  // He goes on to another place, which is still to be filled when the answer comes.
+  network.isHeld = true;
+  choice.close();
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildGVGReplaceView, {
+    args: [undefined, 2, Stage.GroupEnd] as [undefined, number, Stage],
+  });
+  const next = await opened(views.VQGuildGVGReplaceView);
+  network.isHeld = false;
+  await until(() => lineup()[0] !== first);
+  await play();
   expect(lineup()).toEqual([second, first, third, ...others]);
+  expect(next.destroyed).toBe(false);
+  next.close();
 
   // They change sides: his own guild's victory is one also where it has stood on the right.
   await moveClock(server, monday + at(3, 21) - server.now);
