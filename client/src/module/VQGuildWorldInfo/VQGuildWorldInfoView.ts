@@ -52,10 +52,10 @@ export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
       if (!this.lock.isLock) FloatEffect.upItems("没有可删的记录");
       return;
     }
+    if (!VQGuildFightInfoMgr.ins.requestInfoAction(Delete)) return;
     this.lock.addLock();
     this.infos = kept;
     this.refreshInfos(true);
-    VQGuildFightInfoMgr.ins.requestInfoAction(Delete);
   }
 
   onClickGetAll(): void {

@@ -15,6 +15,7 @@ import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
 import { VQGuildWorldMonsterTbl, VQGuildWorldSettingTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
+import { standingHere } from "../../combat/combat-replay";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { ScienceEffect } from "../../VQGuildTechnology/rules";
@@ -120,7 +121,9 @@ export class SLGArmyMgr implements GuildWorldPart {
     if (this.leadToMonster(aid)) return true;
     if (!DC.chkItemCostEnough(VQGuildWorldSettingTbl.callcost, false)) return false;
     const request = { value: [aid] as [number], rests: true };
-    ask(this, eCmdType.unionSLGSummon, request, () => this.leadToMonster(aid));
+    // Over a window that he has opened meanwhile nothing comes.
+    const isHere = standingHere(`${aid}`);
+    ask(this, eCmdType.unionSLGSummon, request, () => isHere(`${aid}`) && this.leadToMonster(aid));
     return true;
   }
 

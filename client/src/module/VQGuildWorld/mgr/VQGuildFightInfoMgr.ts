@@ -68,9 +68,9 @@ export class VQGuildFightInfoMgr implements GuildWorldPart {
     return dayBegun ? 0 : held[1];
   }
 
-  /** Without a guid it holds for all reports that it applies to. */
-  requestInfoAction(actionCode: GuildFightInfoActionCode, guid = ""): void {
-    ask(this, eCmdType.slgFightInfoReward, {
+  /** Without a guid it holds for all reports that it applies to. False while another such request is under way. */
+  requestInfoAction(actionCode: GuildFightInfoActionCode, guid = ""): boolean {
+    return ask(this, eCmdType.slgFightInfoReward, {
       value: [actionCode],
       strvalue: [guid],
       isLast: guid === "",

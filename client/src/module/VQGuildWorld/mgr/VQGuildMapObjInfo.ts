@@ -427,7 +427,7 @@ export class VQGuildMapObjInfo {
 
   private claimOrOpen(key: string, point: number, isMonster: boolean): void {
     const [canGet, guid] = this.checkFightInfoCanGet(key, point, isMonster);
-    if (canGet) return VQGuildFightInfoMgr.ins.requestInfoAction(ReadAndGetReward, guid);
+    if (canGet) return void VQGuildFightInfoMgr.ins.requestInfoAction(ReadAndGetReward, guid);
     const cell = game.FakePlaySLGMgr?.ins.mapGridDatas[point];
     if (cell) E.ins.event(EventName.VQ_SLG_CLICK_MAP_GRID, cell);
   }

@@ -45,9 +45,9 @@ test("a part of the country opens with a talking cart; whoever leaves meanwhile 
   expect([await opening, ins.getGuildUnlockCloudId(), fog.shownWords]).toEqual(["left", 1, ""]);
 });
 
-test("the bell calls a monster to the tent, and a second ring leads to the same one", async () => {
+test("the bell calls a monster to the tent, and leads there whoever still stands before the map", async () => {
   const BELL = 2735;
-  await startOnMainScreen({
+  const { network } = await startOnMainScreen({
     ...{ inGuild: true, settings: { idleResidents: true }, stock: { [BELL]: 2 } },
   });
   tapText("探宝团");
@@ -55,12 +55,18 @@ test("the bell calls a monster to the tent, and a second ring leads to the same 
   await play(600);
   const { ui } = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName)!;
   const called = () => SLGEventMgr.ins.getUnionSLGEventDataListByType2(unionSLGType.zandou);
-  for (let ring = 0; ring < 2; ring++) {
+  const { VQGuildWorldInfoView: reports, VQGuildWorldTip2: tip } = UINameConst;
+  for (const readsReports of [true, false]) {
+    network.isHeld = true;
     tap(ui.m_btn_bell);
+    if (readsReports) FGUIManager.ins.createOrOpenPanel2(reports, { isCloseOther: false });
+    await play(600);
+    network.isHeld = false;
     await play(1000);
     expect([called().length, DC.getItemCostNum(BELL)]).toEqual([1, 1]);
-    // It stands before him, with what he can do about it.
-    FGUIManager.ins.closePanel(UINameConst.VQGuildWorldTip2.uiName);
+    // A second ring leads to the same one. It stands before him, with what he can do about it.
+    expect(FGUIManager.ins.getActivePanel(tip.uiName) === undefined).toBe(readsReports);
+    for (const { uiName } of [reports, tip]) FGUIManager.ins.closePanel(uiName);
     await play(400);
   }
 });
