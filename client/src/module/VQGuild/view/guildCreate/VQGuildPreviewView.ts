@@ -29,7 +29,9 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
   }
 
   protected override inquire(): void {
-    VQGuildMgr.ins.getGuildInfo(this.guildId, () => this.close());
+    const { guildId } = this;
+    const isShown = () => !this.destroyed && this.guildId === guildId;
+    VQGuildMgr.ins.getGuildInfo(guildId, () => isShown() && this.close());
   }
 
   protected override redraw(): void {
