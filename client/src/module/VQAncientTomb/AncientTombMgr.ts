@@ -27,15 +27,16 @@ export class AncientTombMgr {
   }
 
   open(cell: number): void {
-    ask(this, eCmdType.tombEvent, { value: [cell], alone: true });
+    ask(this, eCmdType.tombEvent, { value: [cell], about: "step" });
   }
 
   fight(cell: number): void {
     VQServerCombatMgr2.ins.begin(new FGFightTomb(cell));
   }
 
+  /** Also after a step that is still on its way. */
   goHome(): void {
-    this.open(GO_HOME);
+    ask(this, eCmdType.tombEvent, { value: [GO_HOME], isLast: true });
   }
 
   /** Once for each part of the tomb, the way down is shown. */

@@ -179,7 +179,8 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
   private onTap(cell: number): void {
     const run = DC.tombData;
     const { board } = this;
-    if (!run || !board || this.isEnding || AncientTombMgr.ins.isStepping) return;
+    // A fight that he has called for comes first, also while the server still lays it out.
+    if (!run || !board || this.isEnding || AncientTombMgr.ins.isStepping || this.isFighting) return;
     const event = run.event[cell];
     if (event?.status === DONE) return;
     if (!isReachable(board.layer, run, cell)) return FloatEffect.upItems("先走到它跟前");
@@ -204,6 +205,7 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
   }
 
   private onLeave(): void {
+    if (this.isFighting) return;
     askToConfirm("现在回去，到手的都算你的，火把不退。回去吗？", () => AncientTombMgr.ins.goHome());
   }
 

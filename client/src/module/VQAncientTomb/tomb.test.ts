@@ -212,7 +212,7 @@ test("whoever leaves the fight that fells him has ended his run, one that breaks
 });
 
 test("the second of two quick taps on a dark slab fights nobody: who lives there is seen first", async () => {
-  const { player } = await startFighter({ stock: { [TORCH]: 1 } });
+  const { network, player } = await startFighter({ stock: { [TORCH]: 1 } });
   await ask(eCmdType.enterTomb, [1, 1]);
   const { event } = tombOf(player).tombData;
   // The first slabs are drawn anew, but for those that a signpost has shown; the client has not heard.
@@ -230,8 +230,14 @@ test("the second of two quick taps on a dark slab fights nobody: who lives there
   await play(600);
   expect(DC.tombData?.event[2]).toMatchObject({ type: TombCell.Inhabitant, status: 0 });
   expect(FGUIManager.ins.topPageName).toBe(VQAncientTombSceneView.uiName);
+  // Once he has called for the fight, no other slab is trodden before it comes.
+  network.isHeld = true;
   tap(board!.blocks.get(2)!);
+  await play(400);
+  tap(board!.blocks.get(6)!);
+  network.isHeld = false;
   await battleScreen();
+  expect(event[6]).toBeUndefined();
 });
 
 test("each day has its torch, also those on which nobody came", async () => {
@@ -259,14 +265,25 @@ test("a list dragged to its end chooses no layer that is locked", async () => {
   expect([view.ui.m_list.scrollPane.isBottomMost, view._layerIndex]).toEqual([true, 20]);
 });
 
-test("a jump to the exploration leads out of the tomb", async () => {
-  await startFighter({ stock: { [TORCH]: 1 } });
+test("a jump to the exploration leads out of the tomb, and the way home is open while a step is on its way", async () => {
+  const { network } = await startFighter({ stock: { [TORCH]: 1 } });
   await ask(eCmdType.enterTomb, [1, 1]);
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombSceneView);
-  await opened(UINameConst.VQAncientTombSceneView);
+  const { VQAncientTombSceneView, VQGamePlayTutorialView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQAncientTombSceneView);
+  (await opened(VQGamePlayTutorialView)).close();
   JumpView.jump(EXPLORING);
   await until(() => FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName);
   expect(DC.tombData?.curLayer).toBe(1);
+
+  FGUIManager.ins.createOrOpenPanel2(VQAncientTombSceneView);
+  const { board, ui } = await opened(VQAncientTombSceneView);
+  await play(400);
+  network.isHeld = true;
+  tap(board!.blocks.get(2)!);
+  tap(ui.m_btn_leave);
+  await tapThrough("确定");
+  network.isHeld = false;
+  await until(() => DC.tombData?.isOver);
 });
 
 test("wounds stay, home is always open, and nothing is taken from afar", async () => {
