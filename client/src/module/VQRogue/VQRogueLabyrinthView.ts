@@ -2,7 +2,7 @@ import { eCmdType } from "../../../message/commands";
 import { eRankType, PlayType, ShopTypeEm } from "../../../message/enums";
 import { VQ_RogueEnd_Msg } from "../../../message/vq/VQRogueMsg";
 import { type ScoreItem, UI_VQRogueLabyrinthView } from "../../../res/ui/VQRogue";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -80,6 +80,8 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
 
   /** Beyond the day's free runs each takes a compass. */
   onClickEnter(): void {
+    // The run that he has just given up does not go on.
+    if (isAsking(this, eCmdType.rogueGiveUp)) return;
     const { cost = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
     const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
     if (isEnd && canFightCount <= 0) return FloatEffect.upItems("今日次数已用完");

@@ -112,10 +112,14 @@ test("from the play hub through a floor; the run outlives a restart, and the doo
 
   await tapThrough("先出去", "确定");
   await untilRest();
-  await tapThrough("玩法", "冒险", "迷阵", "放弃这趟", "确定");
+  await tapThrough("玩法", "冒险", "迷阵", "放弃这趟");
+  running.network.isHeld = true;
+  await tapThrough("确定", "接着走"); // before the answer
+  running.network.isHeld = false;
   const door = await opened(DOOR);
   await until(() => run().isEnd);
   expect([door.ui.m_state.selectedIndex, door.ui.m_btn_enter.grayed]).toEqual([0, true]);
+  expect(tricks().isInRogue()).toBe(false);
   await moveClock(running.server, SECONDS_PER_DAY);
   expect([run().canFightCount, door.ui.m_btn_enter.grayed]).toEqual([1, false]);
 });
