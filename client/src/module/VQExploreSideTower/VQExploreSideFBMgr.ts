@@ -41,16 +41,19 @@ export class VQExploreSideFBMgr {
     GSMIns.onGranted(eCmdType.sideFB_init, this, ({ value1: [, run], value2: [, mazeId] }) =>
       E.ins.event(EventName.VQ_EXPLORE_SIDE_FB_DATA_INIT, [mazeId, fromJson(run)]),
     );
-    GSMIns.onGranted(eCmdType.sideFB_event, this, ({ value1: [, run, inv], value2: [, , x, y] }) =>
-      this.onStep(fromJson(run), inv, getXYString(x, y)),
-    );
-    GSMIns.onGranted(eCmdType.sideFB_reward, this, ({ value1: [, run, inv] }) =>
-      this.onStep(fromJson(run), inv),
+    GSMIns.onGranted(
+      eCmdType.sideFB_event,
+      this,
+      ({ value1: [, run, inv], value2: [, id, x, y] }) =>
+        this.onStep(id, fromJson(run), inv, getXYString(x, y)),
     );
   }
 
   static sendGetBoxReward(mazeId: number): void {
-    ask(VQExploreSideFBMgr.ins, eCmdType.sideFB_reward, { value: [mazeId] });
+    const { ins } = VQExploreSideFBMgr;
+    ask(ins, eCmdType.sideFB_reward, { value: [mazeId] }, ({ value1: [, run, inv] }) =>
+      ins.onStep(mazeId, fromJson(run), inv),
+    );
   }
 
   openCell(maze: VQExploreSideFBTbl, x: number, y: number): void {
@@ -68,16 +71,20 @@ export class VQExploreSideFBMgr {
     return isFirst;
   }
 
-  private onStep(run: SideMazeRun, loot: InventoryText, xy?: string): void {
+  private onStep(mazeId: number, run: SideMazeRun, loot: InventoryText, xy?: string): void {
     DC.addInventoryToC(fromJson(loot));
     DC.floatInv2(fromJson(loot));
-    E.ins.event(EventName.VQ_EXPLORE_SIDE_FB_DATA_CHANGED, [run, xy]);
+    E.ins.event(EventName.VQ_EXPLORE_SIDE_FB_DATA_CHANGED, [mazeId, run, xy]);
   }
 }
 
 declare module "../../manager/E" {
   interface Payloads {
     [EventName.VQ_EXPLORE_SIDE_FB_DATA_INIT]: [mazeId: number, run: SideMazeRun];
-    [EventName.VQ_EXPLORE_SIDE_FB_DATA_CHANGED]: [run: SideMazeRun, openedCell: string | undefined];
+    [EventName.VQ_EXPLORE_SIDE_FB_DATA_CHANGED]: [
+      mazeId: number,
+      run: SideMazeRun,
+      openedCell: string | undefined,
+    ];
   }
 }

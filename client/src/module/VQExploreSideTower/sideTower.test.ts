@@ -74,6 +74,9 @@ test("the final box wants all its keys, and opens once", async () => {
   await until(() => isBack(running));
   const { ui } = await opened(UINameConst.VQExploreSideFBView);
   const said = notices();
+  // The last step through another maze is answered late.
+  const other = { event: {}, isOver: true, isReward: false };
+  player.push(eCmdType.sideFB_event, { numbers: [1, 1, 2], texts: [toJson(other), ""] });
   const tapBox = async () => {
     await play(300);
     tap(ui.m_rewardComp2);

@@ -72,7 +72,10 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
       this._data = run;
       if (!this.wonCell) this.refresh();
     });
-    E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_CHANGED, this, this.onDataChanged);
+    // The last step through the maze that he has left may be answered only now.
+    E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_CHANGED, this, (mazeId, run, xy) => {
+      if (mazeId === this._tbl?.id) this.onDataChanged(run, xy);
+    });
     E.ins.on(EventName.INIT_SELFSETOVER, this, load);
     E.ins.on(EventName.VQ_FIGHT_OVER, this, (type) => {
       if (type === eTeamtype.sideMaze && this.wonCell) this.showStep(this.wonCell);
