@@ -123,8 +123,10 @@ export class VQFastBommCtr {
   }
 
   fightHint(guid: string, mainLevelId: number): boolean {
-    this.foughtGuid = guid;
-    return VQServerCombatMgr2.ins.begin(new FGFightBoom(mainLevelId, guid));
+    const begins = VQServerCombatMgr2.ins.begin(new FGFightBoom(mainLevelId, guid));
+    // Else the end to come is that of another hint's fight.
+    if (begins) this.foughtGuid = guid;
+    return begins;
   }
 
   /** A dungeon is walked in the scene. Its fight waits at the end of the room. */

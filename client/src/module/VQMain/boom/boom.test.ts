@@ -25,8 +25,9 @@ import { JumpView } from "../../jump/JumpView";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQTreasureBattleMgr } from "../../VQTreasureBattle/VQTreasureBattleMgr";
 import { boomEvent, BoomEventType } from "./rules";
+import { VQFastBommCtr } from "./VQFastBommCtr";
 import { keyedInOrder } from "./VQFastBoomData";
-import { announce } from "./VQFastBoomEventSetting";
+import { announce, VQFastBoomEventSetting } from "./VQFastBoomEventSetting";
 import { EventState } from "./view/BoomEventCell";
 
 const KEYS = ["POWER", "MONEY", "GOLD", 101, 501, 502, 301, 302];
@@ -171,9 +172,14 @@ test("a hint's fight is won once, and leads back to the screen", async () => {
   await tapThrough("去看看", "挑战");
   await play(500);
   expect(canTap(trail.ui.m_btn_fast)).toBe(false);
+  // Asked for beside it, another hint's fight has no part in its win.
+  const { eventData } = VQFastBoomEventSetting.ins;
+  eventData[9] = { ...event, hintGuid: "other", setting: {} };
+  expect(VQFastBommCtr.ins.fightHint("other", 1)).toBe(false);
   (await opened(UINameConst.VQFightSettlementView)).onClosePanel();
   await until(() => canTap(trail.ui.m_btn_fast));
   expect(trail.child[0].state).toBe(EventState.Done);
+  expect(Object.values(eventData).map(({ hintGuid }) => hintGuid)).toEqual(["other"]);
   expect([DC.getItemCostNum("MONEY") - coins, DC.selfVo.z7z8Data.boomData.hintArr]).toEqual([
     1200,
     [],
