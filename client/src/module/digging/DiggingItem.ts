@@ -1,7 +1,7 @@
 import { type PointLike, timer, type UIComponent } from "../../../../engine";
-import { DiggingC2GS, DiggingOpenBoxC2GS } from "../../../message/game/DiggingMsg";
+import { DiggingC2GS, DiggingOpenBoxC2GS, DiggingUserData } from "../../../message/game/DiggingMsg";
 import { KegBlast, StoneBurst, UI_DiggingItem } from "../../../res/ui/VQDigging";
-import { sendOnce } from "../../manager/ask";
+import { askRecord, isAsking } from "../../manager/ask";
 import { ResManager } from "../../manager/ResManager";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { StringUtils } from "../../utils/StringUtils";
@@ -15,8 +15,6 @@ const [STROKE_SOUND, BLAST_SOUND] = [2012, 2013];
 const SEND_AFTER_MS = 10;
 /** Until the point of the pickaxe is in the stone. */
 const STRIKE_MS = 130;
-/** A cell whose request was refused or lost takes taps again after so long. */
-const LOST_AFTER_MS = 1000;
 /** A keg stands free for so long before it goes off. */
 export const FUSE_SECONDS = 0.34;
 const VEINS = 9;
@@ -25,8 +23,6 @@ const VEINS = 9;
 export class DiggingItem extends UI_DiggingItem.Base {
   /** From the tap until its request is on its way. */
   running = false;
-  /** Its request is on its way. */
-  private isAsking = false;
   /** The UI package of the mine's art. */
   private bg = "";
   private shown: DiggingStatu | undefined;
@@ -42,7 +38,6 @@ export class DiggingItem extends UI_DiggingItem.Base {
   /** Draws what is known of the cell. With `breaks`, a cover that has gone breaks: then it is true. */
   show(slate: DiggingItemData | undefined, at: number, breaks: boolean, delay = 0): boolean {
     const statu = slate?.statu[slate.places.indexOf(at)] ?? DiggingStatu.DEFAULT;
-    this.isAsking = false;
     const wasCovered = this.shown === DiggingStatu.DEFAULT;
     this.shown = statu;
     const isCovered = statu === DiggingStatu.DEFAULT;
@@ -66,7 +61,7 @@ export class DiggingItem extends UI_DiggingItem.Base {
   }
 
   get isBusy(): boolean {
-    return this.running || this.isAsking;
+    return this.running || isAsking(this);
   }
 
   /** Where it is on the stage. */
@@ -91,14 +86,8 @@ export class DiggingItem extends UI_DiggingItem.Base {
 
   /** Digs a covered cell; of a dug one it takes what lies there. */
   sendOpen(grid_x: number, grid_y: number): void {
-    this.isAsking = true;
-    timer.once(LOST_AFTER_MS, this, this.giveUp);
     const request = this.isCovered ? DiggingC2GS : DiggingOpenBoxC2GS;
-    sendOnce(request.with({ grid_x, grid_y }));
-  }
-
-  private giveUp(): void {
-    this.isAsking = false;
+    askRecord(this, request.with({ grid_x, grid_y }), { answer: DiggingUserData });
   }
 
   private breakOpen(isKeg: boolean, delay: number): void {

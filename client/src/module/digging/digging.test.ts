@@ -194,7 +194,14 @@ test("all at once costs a pickaxe a cell; a cut line leaves the mine free", asyn
   await closeReward(); // what the soldier held
   tapText("全部敲开");
   await play();
-  expect(said.at(-1)).toBe("水晶矿锄数量不足");
+  expect(said.splice(0).at(-1)).toBe("水晶矿锄数量不足");
+  // The last pickaxe goes with the stroke on its way, however slow the line is.
+  network.isHeld = true;
+  await strike(view, 4, 4);
+  await play(300);
+  await strike(view, 4, 5);
+  expect([said, picks()]).toEqual([["水晶矿锄数量不足"], 1]);
+  network.isHeld = false;
 });
 
 test("awards leave in the order of their cells; one place waits once", async () => {
