@@ -67,7 +67,7 @@ test("digging breaks a door, finds what lies behind it, and that is still claime
   expectSameStock(player);
 });
 
-test("a knock that was on its way as the door fell hides nothing of what lies behind it, and none is seen at another land's door", async () => {
+test("a knock that was on its way as the door fell hides nothing of what lies behind it, none is seen at another land's door, and the open chest counts it", async () => {
   await inCrack(2);
   const { ui } = await opened(UINameConst.VQBigWorldCaveMainView);
   tap(ui.m_loadPos.children[0].children.find(({ name }) => name === "btn_dig")!);
@@ -80,6 +80,13 @@ test("a knock that was on its way as the door fell hides nothing of what lies be
   VQBigWorldMapMgr.ins.curSelectMapId = 2;
   await ask(eCmdType.waNew, [1]);
   expect(seen).not.toHaveBeenCalled();
+
+  VQBigWorldMapMgr.ins.curSelectMapId = 1;
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDiFengChestView);
+  const { m_bar } = (await opened(UINameConst.VQDiFengChestView)).ui;
+  const before = m_bar.value;
+  await ask(eCmdType.waNew, [1]);
+  expect(m_bar.value).toBe(before + 1);
 });
 
 test("a won fight is talked over and completes its event; a resting one does not start", async () => {

@@ -1,6 +1,7 @@
 import { eCmdType } from "../../../../message/commands";
 import { UI_VQDiFengChestView } from "../../../../res/ui/VQDifeng";
 import { ask } from "../../../manager/ask";
+import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQDifengRewardTbl, VQExploreSideEventDixueTbl } from "../../../tbl";
 import { VQBigWorldMapMgr } from "../../VQBigWorld/VQBigWorldMapMgr";
@@ -10,8 +11,14 @@ import { VQDifengCtr } from "../VQDifengCtr";
 /** The selected land's reward for digging. */
 export class VQDiFengChestView extends FUIBase<UI_VQDiFengChestView> {
   static override ui = UI_VQDiFengChestView;
+  protected override readonly follows = [EventName.VQ_DIFENG_DATA_CHANGE];
 
   override onEnable(): void {
+    this.redraw();
+  }
+
+  /** His last digs may be told only now. */
+  protected override redraw(): void {
     const { ui } = this;
     const land = VQBigWorldMapMgr.ins.curSelectMapId;
     const { waDatas } = VQDifengCtr.ins;
