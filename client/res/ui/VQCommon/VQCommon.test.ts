@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import {
   clock,
+  column,
   component,
   findNodes,
   group,
@@ -104,6 +105,30 @@ test("another tab or filter begins a list at its top, unless the view scrolls; a
   page.selectedIndex = 0;
   page.onChanged(null, () => rows.scrollPane.setPosY(600));
   expect(placeAfter(other)).toBe(600);
+});
+
+test("a page's list is found where it was left, unless a filter has been chosen meanwhile", () => {
+  const Row = component("KitTest", "PageRow", group({ width: 900, height: 150 }, {}));
+  const rows = () => list(Row, { height: 900, fillX: true, virtual: true });
+  const members = {
+    tabs: tabs("m_c1", { m_levels: "等级", m_tasks: "任务" }),
+    lands: tabs("m_land", { m_plain: "平原", m_hills: "山里" }),
+    levels: column({ fillX: true }, { m_rows: rows() }).shownOn("m_c1", 0),
+  };
+  const ui = uiRoot.addChild(
+    component("KitTest", "Pages", windowFrame({ title: "通行证" }, members)).create(),
+  );
+  ui.m_rows.numItems = 50;
+  const placeAfter = (...titles: string[]) => {
+    ui.m_rows.scrollPane.setPosY(3000);
+    for (const title of titles) {
+      tapText(title);
+      clock.tick();
+    }
+    return ui.m_rows.scrollPane.posY;
+  };
+  expect(placeAfter("任务", "等级")).toBe(3000);
+  expect(placeAfter("任务", "山里", "等级")).toBe(0);
 });
 
 test("height lines fill the paper that few rows leave empty", () => {
