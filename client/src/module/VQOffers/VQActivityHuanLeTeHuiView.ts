@@ -36,12 +36,7 @@ export class VQActivityHuanLeTeHuiView extends ActivityPage<UI_VQActivityHuanLeT
     ui.m_btn_buy.onClick(this, this._onClickPurchaseBtn);
     ui.m_btn_left.onClick(this, () => this._onClickPageBtn(0));
     ui.m_btn_right.onClick(this, () => this._onClickPageBtn(1));
-  }
-
-  override onEnable(): void {
-    this.beginAnew();
     E.ins.on(EventName.ON_EVERY_DAY, this, this.beginAnew);
-    super.onEnable();
   }
 
   protected show(): void {

@@ -276,6 +276,9 @@ test("the carnival: offers one by one, each with its limit; the day's login rewa
   tap(days.m_recharge.m_claim.m_claim);
   expect(said.at(-1)).toBe("今天充过了，明天再来");
 
+  await tapThrough("欢乐特惠");
+  expect(ui.m_arrows.selectedIndex).toBe(3); // he finds the offer that he had turned to
+
   // What is taken comes last from now on, and first again on the next day.
   FGUIManager.ins.closePanel(view.VQActivityHallView2.uiName);
   VQActivityManager.ins.openActivity(110);
