@@ -55,7 +55,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     this.redraw();
     // Whose dog waits may stand further down.
     const hungry = this.friends.findIndex(({ username }) => FriendMgr.ins.canFeed(username));
-    if (hungry > 0) this.ui.m_list.scrollToView(hungry);
+    if (hungry > 0) this.ui.m_list.leadTo(hungry, this);
   }
 
   protected override redraw(): void {
