@@ -34,8 +34,7 @@ export abstract class HubPage extends ActivityPage<HubUI> {
       const button = this.ui.getChild(`btn${index}`) as HubButton | null;
       if (!button) continue;
       button.onClick(this, () => this._onClickBtn(index));
-      const dot = this._reddotArr[index];
-      if (dot) VQReddotManager.ins.bindReddot(button.m_red, dot);
+      VQReddotManager.ins.bindReddot(button.m_red, this._reddotArr[index]);
       button.m_t0.play(null, -1, index * IDLE_STEP_SECONDS);
     }
     void this.loadSk();

@@ -101,7 +101,7 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
     card.m_icon.url = `dynamic/activity/tabIcon/kaifu/${pos}.png`;
     card.m_title.text = VQActivityPosExtension.getName(pos) ?? "";
     card.m_time.text = timeText(VQActivityManager.ins.getET(pos) - ServerTime.serverTime);
-    VQReddotManager.ins.bindReddot(card.m_red, this.mainData.childArr.get(pos)?.reddot ?? "");
+    VQReddotManager.ins.bindReddot(card.m_red, this.mainData.childArr.get(pos)?.reddot);
   }
 
   /** The nearer to the middle, the larger. */

@@ -231,7 +231,7 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
       cell.m_title.text = title;
       cell.m_icon.icon = signURL(title);
       cell.m_openState.selectedIndex = VQFunctionOpenMgr.ins.isOpen(funcOpen) ? 1 : 0;
-      if (redDot) VQReddotManager.ins.bindReddot(cell.m_red, redDot);
+      VQReddotManager.ins.bindReddot(cell.m_red, redDot);
     });
     this.currencyBar = new VQCurrencyBar(ui.m_top);
     this.currencyBar.onAwake();

@@ -26,7 +26,7 @@ export class VQPlayMain extends BarPage<UI_VQPlayMain> {
     this.currencies = new VQCurrencyBar(this.ui.m_top);
     this.buttons.forEach((button, index) => {
       button.onClick(this, () => this.onIconClick(index));
-      VQReddotManager.ins.bindReddot(button.m_red, VQReddotConst[`playBtn${index}`] ?? "");
+      VQReddotManager.ins.bindReddot(button.m_red, VQReddotConst[`playBtn${index}`]);
     });
   }
 

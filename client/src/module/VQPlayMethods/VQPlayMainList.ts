@@ -78,9 +78,7 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
       const tutorial = TUTORIALS[row.id] ?? row.id;
       cell.m_btn_info.visible = tutorial in VQGameplayTutorialTbl.objByType;
       cell.m_btn_info.setClick(() => showTutorial(tutorial));
-      const red = VQReddotConst[row.red as keyof typeof VQReddotConst];
-      if (red) VQReddotManager.ins.bindReddot(cell.m_red, red);
-      else cell.m_red.visible = false;
+      VQReddotManager.ins.bindReddot(cell.m_red, VQReddotConst[row.red ?? ""]);
       cell.setClick(() => {
         if (isOpen) goto(row.id, index);
         else if (row.funcOpenId === FunctionOpenType.guildGVG) VQGuildGVGMgr.ins.mayEnter();

@@ -102,11 +102,16 @@ test("a badge follows from the start-up on, while hidden too, until its parent i
   expect(tree().findNode(names.chat)!.reddotArr).toEqual([]);
 });
 
-test("the badge of a reused cell shows only the node that it was bound to last", () => {
+test("the badge of a reused cell shows only the node that it was bound to last, or none", () => {
   tree().init();
   const badge = badgeOn(names.question);
   tree().bindReddot(badge, names.mojin);
   tree().setReddotCount(names.question, 1);
+  expect(badge.visible).toBe(false);
+  tree().setReddotCount(names.mojin, 1);
+  expect(badge.visible).toBe(true);
+  tree().bindReddot(badge, undefined);
+  tree().setReddotCount(names.mojin, 2);
   expect(badge.visible).toBe(false);
 });
 

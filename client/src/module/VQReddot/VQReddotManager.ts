@@ -28,6 +28,8 @@ export class VQReddotManager {
   readonly gamePlayRedHandler = new Handler(this, this.gamePlayRedFunc);
 
   private seenDots: SeenDots | undefined = undefined;
+  /** What the badge of a row shows that has no dot. */
+  private readonly noDot = new VQReddotNode("");
 
   /** The named nodes are there from the start: a feature may count while the login's records come. */
   constructor() {
@@ -84,13 +86,16 @@ export class VQReddotManager {
     return node ?? null;
   }
 
-  /** The binding ends with the badge. A type other than the general one becomes the node's. */
-  bindReddot(reddot: VQIReddot, name: string, type = ReddotType.General): void {
+  /**
+   * The binding ends with the badge. Without a name the badge goes dark, also that of a reused cell.
+   * A type other than the general one becomes the node's.
+   */
+  bindReddot(reddot: VQIReddot, name = "", type = ReddotType.General): void {
     if (!this.isInited) {
       this.bindReddotDic.set(name, [...(this.bindReddotDic.get(name) ?? []), { reddot, type }]);
       return;
     }
-    const node = this.findNode(name);
+    const node = name ? this.findNode(name) : this.noDot;
     if (node && type !== ReddotType.General) node.type = type;
     node?.bindReddot(reddot);
   }

@@ -108,7 +108,7 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
   private renderTab({ id, name, showTabIcon }: VQRankTbl, tab: RankTab, isShown: boolean): void {
     tab.m_title.text = name;
     tab.m_icon.icon = `ui://VQRanking/${showTabIcon}${isShown ? "" : "_n"}`;
-    VQReddotManager.ins.bindReddot(tab.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`] ?? "");
+    VQReddotManager.ins.bindReddot(tab.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`]);
   }
 
   private onRankData(reply: RankDataGS2C): void {

@@ -83,7 +83,7 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
     cell.m_name.text = isPlayer ? first.nickname : (guild?.fName ?? none);
     const value = first ? VQRankCtrl.getValue(id) : 0;
     cell.m_value.text = value > 0 ? `${valDesc} ${StringUtils.convertNum(value)}` : "";
-    VQReddotManager.ins.bindReddot(cell.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`] ?? "");
+    VQReddotManager.ins.bindReddot(cell.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`]);
   }
 
   private guildWords(): string {

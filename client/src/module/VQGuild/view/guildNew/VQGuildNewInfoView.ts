@@ -64,6 +64,6 @@ export class VQGuildNewInfoView extends FUIBase<UI_VQGuildNewInfoView> {
     m_btn.title = entrance.title;
     m_btn.icon = signURL(entrance.sign);
     m_btn.setClick(() => enter(entrance));
-    if (entrance.red) VQReddotManager.ins.bindReddot(m_btn.m_red, entrance.red);
+    VQReddotManager.ins.bindReddot(m_btn.m_red, entrance.red);
   }
 }

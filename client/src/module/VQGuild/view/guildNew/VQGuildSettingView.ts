@@ -31,7 +31,6 @@ export class VQGuildSettingView extends FUIBase<UI_VQGuildSettingView> {
     cell.m_title.text = title;
     cell.m_note.text = note;
     cell.setClick(run);
-    cell.m_red.visible = false;
-    if (red) VQReddotManager.ins.bindReddot(cell.m_red, red);
+    VQReddotManager.ins.bindReddot(cell.m_red, red);
   }
 }
