@@ -75,7 +75,7 @@ export const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
   sooner: {} as Record<string, number>,
 }));
 
-/** The joint site is dug out: whoever has dug hears of his reward. */
+/** The joint site is dug out: whoever has dug hears of his reward, and all of what mates want help with. */
 const finishJointSite = alarm("guildMineJoint", (server, guildId: string) => {
   const guild = findGuild(server, guildId);
   if (!guild || teamOf(guild).joint.time > server.now) return;
@@ -157,6 +157,7 @@ function renewJointSite(guild: Guild, leavers: readonly Player[] = []): void {
   const players = guild.members.filter(({ isResident }) => !isResident);
   const row = rowFor(guild, players.map(petsToSend), ({ teammineid }) => [teammineid]);
   team.joint = begun(newSite(row.teammineid, JOINT_GUID + server.now), server.now);
+  finishJointSite(server, team.joint.time, guild.id);
   team.sooner = {};
   for (const { username, guid, time } of residentSites(guild).slice(0, RESIDENTS_ASK.sites)) {
     const owner = server.findPlayer(username);
@@ -227,7 +228,6 @@ const unionMineSet: CommandHandler<eCmdType.unionMineSet> = (player, _, [guid, p
   const guild = requireGuild(player);
   if (site.type === JOINT_SITE) {
     minerOf(player).jointSince = player.server.now;
-    finishJointSite(player.server, site.time, guild.id);
     for (const member of guild.online) inform(guild, member);
   } else {
     begun(site, player.server.now, scienceBonus(player, ScienceEffect.MineTime));

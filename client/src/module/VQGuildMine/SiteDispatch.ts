@@ -1,5 +1,5 @@
 import { timer } from "../../../../engine";
-import { eCmdType, fromJson, toJson } from "../../../message/commands";
+import { eCmdType, toJson } from "../../../message/commands";
 import { GuildMineNeed } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { unionMine } from "../../../message/vq/unionWorks";
@@ -8,6 +8,7 @@ import { ask } from "../../manager/ask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
 import { VQGuildMineTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -27,6 +28,9 @@ const COLUMNS = 5;
 /** Empty frames fill the paper. */
 const LEAST_ROWS = 5;
 
+/** By site, the pets that he has just sent there, until the server has answered. */
+class SentPets extends Map<string, number[]> {}
+
 /** Chooses the pets that dig a site, beginning with the weakest who can. */
 export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> extends FUIBase<UI> {
   declare data: unionMine;
@@ -34,7 +38,7 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
   requireList: MineRequirement[] = [];
   /** The strongest first. */
   allPetList: DeputyGS2C[] = [];
-  /** Those that dig elsewhere. */
+  /** Those that dig elsewhere, or are on their way there. */
   invaildPetIdList: number[] = [];
   /** In the order of choice. */
   selectPetList: DeputyGS2C[] = [];
@@ -101,9 +105,13 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
   }
 
   private takeStock(): void {
-    this.invaildPetIdList = Object.values(DC.unionMineDataIns.unionMineList).flatMap(
-      ({ petList }) => petList.map(({ id }) => id),
+    const digging = Object.values(DC.unionMineDataIns.unionMineList).flatMap(({ petList }) =>
+      petList.map(({ id }) => id),
     );
+    const sent = [...single(SentPets)].flatMap(([guid, ids]) =>
+      guid === this.data.guid ? [] : ids,
+    );
+    this.invaildPetIdList = [...digging, ...sent];
     this.allPetList = PetMgr.getAllPets().toSorted(
       (a, b) => DC.getDeputyPower(b, true) - DC.getDeputyPower(a, true),
     );
@@ -168,17 +176,29 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
   private onSure(): void {
     if (this.ui.m_btn_sure.grayed) return FloatEffect.upItems("需上阵灵兽");
     if (!suffice(this.selectPetList, this.data)) return FloatEffect.upItems("条件不足");
-    const ids = toJson(this.selectPetList.map(({ id }) => id));
-    ask(this, eCmdType.unionMineSet, { strvalue: [this.data.guid, ids] }, ({ value1 }) => {
-      const { guid } = fromJson(value1[1]);
-      this.close();
+    const ids = this.selectPetList.map(({ id }) => id);
+    const { guid } = this.data;
+    const sent = single(SentPets);
+    const onAnswered = () => {
+      sent.delete(guid);
       FloatEffect.upItems("派遣成功");
+      // He may be at another site by now.
+      const isHere = !this.destroyed && FGUIManager.ins.getActivePanel(this.ui.name) === this;
+      if (!isHere || this.data.guid !== guid) return;
+      this.close();
       const site = DataCenter.getMineDataByGUID(guid);
       if (site)
         FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineDispatchView2, {
           args: [site, SiteOwner.Self],
           showAni: enumWindowAniType.Scale,
         });
-    });
+    };
+    const hasSent = ask(
+      sent,
+      eCmdType.unionMineSet,
+      { strvalue: [guid, toJson(ids)], about: guid, onFailed: () => sent.delete(guid) },
+      onAnswered,
+    );
+    if (hasSent) sent.set(guid, ids);
   }
 }

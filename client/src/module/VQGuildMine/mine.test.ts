@@ -163,6 +163,30 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   expectSameStock(game.player);
 });
 
+test("whoever goes on to the next site ahead of the answer finds no pet there that he has just sent away", async () => {
+  const { network } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  await ask(Cmd.unionMineOpen);
+  const [first, second] = sites().filter(({ type }) => type !== JOINT_SITE);
+  const said = notices();
+  const choose = async (site: unionMine) => {
+    FGUIManager.ins.show(UINameConst.VQGuildMineDispatchView1, site);
+    const view = await opened(UINameConst.VQGuildMineDispatchView1);
+    await play(400);
+    return view;
+  };
+  network.isHeld = true;
+  const here = await choose(first);
+  const sent = here.selectPetList.map(({ id }) => id);
+  tap(here.ui.m_btn_sure);
+  here.close();
+  const next = await choose(second);
+  expect([sent.length > 0, next.invaildPetIdList]).toEqual([true, sent]);
+  network.isHeld = false;
+  await until(() => said.length > 0);
+  await play();
+  expect([said, next.destroyed]).toEqual([["派遣成功"], false]);
+});
+
 test("with each tier the joint site pays every digger more", () => {
   for (const { id, help } of VQGuildMineTbl.getAllCfg().filter(({ type }) => type === JOINT_SITE)) {
     const coins = help!.map((_, at) => jointReward(id, at + 1)[0][1]);
@@ -272,6 +296,16 @@ test("with each joint site others of the guild's residents dig", async () => {
     await moveClock(server, sites().find(({ type }) => type === JOINT_SITE)!.time - server.now + 1);
   }
   expect(seen.size).toBeGreaterThan(6);
+});
+
+test("mates ask for help as each joint site begins, though nobody has dug the one before", async () => {
+  const { server } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  const { ins } = VQGuildHelpMgr;
+  for (let site = 0; site < 2; site++) {
+    const asked = ins.guildHelpList.map(({ guid }) => guid);
+    await moveClock(server, DC.jointSite()!.time - server.now);
+    expect(ins.guildHelpList.some(({ guid }) => !asked.includes(guid))).toBe(true);
+  }
 });
 
 test("who leaves the guild no longer counts at its gate", async () => {
