@@ -1,7 +1,7 @@
 import { eCmdType, fromJson } from "../../../message/commands";
 import { PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -38,7 +38,14 @@ export class VQAdventureMgr {
   private held = 0;
 
   constructor() {
-    E.ins.on(EventName.REQUEST_ADVENTURE, this, () => this.answer(1, ({ showGain }) => showGain()));
+    const { REQUEST_ADVENTURE, VQ_ADVENTURE_CLOSED } = EventName;
+    const onFailed = () => E.ins.event(VQ_ADVENTURE_CLOSED);
+    E.ins.on(REQUEST_ADVENTURE, this, () => this.answer(1, ({ showGain }) => showGain(), onFailed));
+  }
+
+  /** The server has not said yet what the last answer wins: until then the encounter lies in the bag. */
+  get isAnswering(): boolean {
+    return isAsking(this, eCmdType.adventureOpera);
   }
 
   /** It has left the bag. So it has when the answer to the player's is lost. */
@@ -69,7 +76,8 @@ export class VQAdventureMgr {
     onOutcome: (outcome: AdventureOutcome) => unknown,
     onFailed?: () => unknown,
   ): void {
-    const request = { value: [this.current, choice] as [number, number], onFailed, alone: true };
+    const { current } = this;
+    const request = { value: [current, choice] as [number, number], onFailed, about: `${current}` };
     ask(
       this,
       eCmdType.adventureOpera,

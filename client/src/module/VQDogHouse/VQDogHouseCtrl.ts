@@ -2,6 +2,7 @@ import { timer } from "../../../../engine/core";
 import {
   CustomIndexEm,
   CustomKey,
+  DogDiaryAction,
   DogEventEm,
   DogInitAction,
   FunctionOpenType,
@@ -32,6 +33,7 @@ export class VQDogHouseCtrl {
     E.ins.on(EventName.VQ_OPEN_OR_CLOSE_DOG_MAIN_VIEW, this, this.openOrClose);
     E.ins.on(EventName.VQ_DOG_INTERACT_INIT, this, this.onInit);
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.keepFurnitureWish);
+    E.ins.on(EventName.HOURLY_TIME_SIGNAL, this, this.askForPages);
   }
 
   /** Once the functions are known. */
@@ -68,6 +70,11 @@ export class VQDogHouseCtrl {
     VQDogNet.partnerLikeNumGet();
     timer.loop(1000, this, this.tick);
     this.tick();
+  }
+
+  /** Each hour may bring one, which is written once somebody asks. */
+  private askForPages(): void {
+    if (DC.selfVo.vq_partner.isOpenInteract) VQDogNet.diaryRequest(DogDiaryAction.Write);
   }
 
   private tick(): void {

@@ -225,7 +225,8 @@ export class VQDogNet {
   /** An adventure has been played: the page of the diary that told of it is paid for. */
   _onAdventureUse({ err, id }: { err?: string | number; id: number }): void {
     const [diaryId, index] = this.dataMgr?.diaryRecord ?? [0, 0];
-    if (err || diaryId === 0) return;
+    // Played once more before its pay came, it has left the diary by now.
+    if (err || diaryId === 0 || DC.selfVo.vq_partner.diaryArr[index] !== diaryId) return;
     const [adventure] = VQPartnerInteractDiaryTbl.getCfg(diaryId)?.game?.[0] ?? [];
     if (adventure === undefined || Number(adventure) !== id) return;
     VQDogNet.diaryRequest(DogDiaryAction.Claim, diaryId * PLACES + index);

@@ -8,7 +8,7 @@ import { foundGuild, joinGuild } from "../../../../server/guilds";
 import { giveMainTask, grant, openEarnedFunctions, standAt } from "../../../../server/player";
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
-import { connectRival } from "../../../../testing/commands";
+import { ask, connectRival } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
@@ -33,7 +33,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { type ItemPair, VQPartnerInteractIntimacyTbl } from "../../tbl";
+import { type ItemPair, VQPartnerInteractDiaryTbl, VQPartnerInteractIntimacyTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { FriendMgr } from "../VQFriend/FriendMgr";
@@ -468,7 +468,7 @@ test("the feeding window follows his health: ill he holds less, and fainted he e
 });
 
 test("a page of the diary sends one out, pays, and can then be kept", async () => {
-  const { house } = await atHome();
+  const { home, house, server } = await atHome();
   const [page] = dog().diaryArr;
   const { x, y } = house;
   drag(house.m_furniture1.m_diaryBtn, 60, 60);
@@ -481,9 +481,21 @@ test("a page of the diary sends one out, pays, and can then be kept", async () =
   await play(400);
   tapText("打开");
   await until(() => dog().dEndArr.includes(page));
+  // He has played it once more before its pay came.
+  const said = notices();
+  VQDogHouseCtrl.ins.dataMgr.diaryRecord = [page, 0];
+  const [[adventure]] = VQPartnerInteractDiaryTbl.getCfg(page)!.game!;
+  await ask(eCmdType.adventureOpera, [Number(adventure), 1]);
+  await play();
+  expect(said).toEqual([]);
   VQDogNet.diaryRequest(DogDiaryAction.Keep, page);
   await until(() => dog().dcArr.includes(`${page}`));
   expect(textsOnScreen()).not.toContain("陪他去看看");
+
+  // The next ones are told to whoever has left.
+  home.close();
+  await moveClock(server, 9 * 24 * HOUR);
+  await until(() => dog().diaryArr.length > 0);
 });
 
 test("an invitation to see him stands in the chat, and pays once a day", async () => {

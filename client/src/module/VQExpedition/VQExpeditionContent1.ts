@@ -34,6 +34,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { getAdventureNum, VQAdventureFuncs } from "../VQAdventure/VQAdventureFuncs";
+import { VQAdventureMgr } from "../VQAdventure/VQAdventureMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -209,7 +210,8 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       if (row) showTreasure(cell.m_item, row);
     });
     ui.m_btn_battle.visible = battle > 0 && !this.isReqDice;
-    ui.m_btn_adventure.visible = getAdventureNum() > 0 && !this.isReqDice;
+    ui.m_btn_adventure.visible =
+      getAdventureNum() > 0 && !this.isReqDice && !VQAdventureMgr.ins.isAnswering;
     this.refreshCount();
     this.markFight();
   }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
+import { canTap, tap, textsOnScreen } from "../../../../engine";
 import { tripOf } from "../../../../server/features/expedition/trip";
 import { book } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -225,7 +225,7 @@ test("a throw of dice is one, though its answer is lost with the line", async ()
 });
 
 test("an encounter that was put back waits behind its button, and no throw brings it up", async () => {
-  const { page, player } = await onBoard(eAnabasis.rest);
+  const { network, page, player } = await onBoard(eAnabasis.rest);
   const [{ id }] = VQAdventureTbl.getAllCfg();
   const inv = new InventoryAddGS2C();
   inv.adventureArr.push(ItemGS2C.of(id, 1));
@@ -239,6 +239,16 @@ test("an encounter that was put back waits behind its button, and no throw bring
   expect(comesUp()).toBe(false);
   tap(page.ui.m_btn_adventure);
   await until(comesUp);
+  // Once it has been answered, it is not played again for nothing.
+  network.isHeld = true;
+  VQAdventureMgr.ins.answer(1, ({ showGain }) => showGain());
+  FGUIManager.ins.closePanel(UINameConst.VQDialogView.uiName);
+  page.refresh();
+  await play();
+  expect([getAdventureNum(), canTap(page.ui.m_btn_adventure)]).toEqual([1, false]);
+  network.isHeld = false;
+  await play();
+  expect([getAdventureNum(), page.ui.m_btn_adventure.visible]).toEqual([0, false]);
 });
 
 test("a treasure's square pays as a find whoever holds every treasure", async () => {
