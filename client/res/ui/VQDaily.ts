@@ -20,6 +20,7 @@ import {
   lines,
   note,
   priceButton,
+  reddot,
   rewardList,
   roundButton,
   screen,
@@ -88,8 +89,8 @@ export const UI_VQDailyCheckinView = component(
       ),
       m_day7: dayCell("LastDay", 924),
       foot: buttonRow({
-        m_btn_repair: priceButton("补签", { kind: "secondary", size: "pair" }),
-        m_btn_get: button("签到", { size: "pair" }),
+        m_btn_repair: priceButton("补签", { kind: "secondary", size: "pair" }, { m_red: reddot() }),
+        m_btn_get: button("签到", { size: "pair" }, { m_red: reddot() }),
       }),
       m_btn_back: roundButton("close", 100, { right: 4, top: -42 }).shownOn("m_ctr_hasback", 1),
       m_ctr_hasback: controller(2),

@@ -4,9 +4,9 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { VQDailyCheckinTbl } from "../../tbl";
+import { VQDailyCheckinSetTbl, VQDailyCheckinTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
-import { cycleOf } from "./rules";
+import { cycleOf, missedDays } from "./rules";
 
 /** `DailySignMsg.repairNum` of the day's own claim. */
 const NO_MAKE_UP = -1;
@@ -27,6 +27,13 @@ export class VQCheckinMgr {
 
   get isDue(): boolean {
     return !DC.selfVo.dailyData.rdArr.includes(this.today);
+  }
+
+  /** Days are missed, and this make-up of them costs nothing. */
+  get isMakeUpFree(): boolean {
+    const { dailyData } = DC.selfVo;
+    const price = VQDailyCheckinSetTbl.getCfg(dailyData.getRepairNum() + 1)?.cost.at(0)?.[1];
+    return price === 0 && missedDays(dailyData, this.today).length > 0;
   }
 
   DailySignMsgC2S(cfgId: number, repairNum = NO_MAKE_UP): void {

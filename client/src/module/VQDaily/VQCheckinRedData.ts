@@ -9,6 +9,7 @@ export class VQCheckinRedData extends VQReddotData {
   protected override readonly triggers = [EventName.VQ_CHECKIN_DATA_CHANGED];
 
   override realRefresh(): void {
-    this.setCount(VQReddotConst.checkIn, VQCheckinMgr.ins.isDue);
+    const { isDue, isMakeUpFree } = VQCheckinMgr.ins;
+    this.setCount(VQReddotConst.checkIn, isDue || isMakeUpFree);
   }
 }

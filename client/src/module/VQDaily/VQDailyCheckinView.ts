@@ -68,16 +68,18 @@ export class VQDailyCheckinView extends FUIBase<UI_VQDailyCheckinView> {
   protected override redraw(): void {
     const { ui } = this;
     const { dailyData } = DC.selfVo;
-    const { today, isDue } = VQCheckinMgr.ins;
+    const { today, isDue, isMakeUpFree } = VQCheckinMgr.ins;
     this.signArr = rowsOf(dailyData.group);
     const cells = [ui.m_day1, ui.m_day2, ui.m_day3, ui.m_day4, ui.m_day5, ui.m_day6, ui.m_day7];
     for (const row of this.signArr) this.renderDay(row, cells[row.day - 1]);
     ui.m_count.setVars({ count: dailyData.rdArr.length });
     ui.m_btn_get.title = isDue ? "签到" : "已签到";
     ui.m_btn_get.grayed = !isDue;
+    ui.m_btn_get.m_red.visible = isDue;
     const price = VQDailyCheckinSetTbl.getCfg(dailyData.getRepairNum() + 1)?.cost.at(0);
     ui.m_btn_repair.visible = !!price && missedDays(dailyData, today).length > 0;
     ui.m_btn_repair.show(price?.[1] ? price : null);
+    ui.m_btn_repair.m_red.visible = isMakeUpFree;
     const dayBegan = DateUtil.getZeroToday(undefined, DateUtil.resetHour);
     ui.m_time.until(dayBegan + (CYCLE_DAYS - today + 1) * SECONDS_PER_DAY);
   }

@@ -1,7 +1,7 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
 import { deliverMails } from "../../../../server/features/mails";
-import { play, until } from "../../../../testing/bench";
+import { freshStart, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -14,7 +14,10 @@ import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQCheckinMgr } from "./VQCheckinMgr";
+import { VQCheckinRedData } from "./VQCheckinRedData";
 
 /** A row of `VQGamePanel`. */
 const CHECK_IN = 1312;
@@ -59,6 +62,19 @@ test("the day is signed once, the missed days are made up together, and a new cy
   await moveClock(server, 2 * SECONDS_PER_DAY);
   await until("本轮已签到 0/7 天");
   expect(DC.selfVo.dailyData).toMatchObject({ group: 2, rdArr: [], repairNum: 0 });
+});
+
+test.each([
+  { signed: [1, 2], repairNum: 0, calls: false },
+  { signed: [2], repairNum: 0, calls: true },
+  { signed: [2], repairNum: 1, calls: false }, // the next one is paid for
+])("on the second day, with $signed signed and $repairNum made up, calls: $calls", (row) => {
+  freshStart();
+  vi.spyOn(VQCheckinMgr.prototype, "today", "get").mockReturnValue(2);
+  onTestFinished(() => void vi.restoreAllMocks());
+  DC.selfVo.dailyData.copydata({ rdArr: row.signed, repairNum: row.repairNum });
+  new VQCheckinRedData().realRefresh();
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.checkIn)).toBe(Number(row.calls));
 });
 
 test("whoever comes on a cycle's first days only has the others by mail, as the free make-up gives them", async () => {
