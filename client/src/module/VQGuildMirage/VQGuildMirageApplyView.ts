@@ -129,7 +129,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
 
   resPetData(username: string, pet: DeputyGS2C | undefined): void {
     if (!pet || username !== DC.selfVo.username) return;
-    if (VQGuildMirageMgr.ins.isOpenPet) return PetMgr.openOthersPet(pet, null);
+    if (VQGuildMirageMgr.ins.isLookedAt(username)) return PetMgr.openOthersPet(pet, null);
     if (!this.isChosen && VQPetTbl.getCfg(pet.cfgId)?.type === this.type) this.targetPetData = pet;
     this.refreshSelectPet();
   }

@@ -201,6 +201,8 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     }
     const target = Math.max(0, placeIn(this.pool));
     this._showItemIndex = NEVER_RUN;
+    // The place of yesterday's box flashes on for as long as the window stands open.
+    for (const { m_flash } of this.slots) m_flash.stop();
     const end = RUN.rounds * this.maxShowItemIndex + target;
     const show = (value: number) => (this.showItemIndex = value);
     tweenMs.value(0, end, RUN.ms, show, {

@@ -39,8 +39,9 @@ export class VQGuildMirageMgr implements GuildWorldPart {
 
   /** By user name. */
   miragePetData: Record<string, DeputyGS2C> = {};
-  /** The next pet that comes is to be looked at. */
+  /** The next pet that comes is to be looked at: that of whom he has tapped last. */
   isOpenPet = false;
+  private lookedAt = "";
   /** The preview has been offered since the game was started. */
   miragePreviewOpen = false;
   /** He has drawn his box today. */
@@ -92,6 +93,7 @@ export class VQGuildMirageMgr implements GuildWorldPart {
   /** Shows the pet that somebody has signed up with, as soon as it is known. */
   sendMiragePetData(username = DC.selfVo.username): void {
     const pet = this.miragePetData[username];
+    if (this.isOpenPet) this.lookedAt = username;
     const queues = Object.values(DC.mirageData.signUser);
     const signed = queues.find((queue) => username in queue)?.[username];
     // He may have signed up with another one since.
@@ -99,7 +101,7 @@ export class VQGuildMirageMgr implements GuildWorldPart {
       ask(this, eCmdType.unionMiragePetData, {
         strvalue: [toJson([username])],
         parallel: true,
-        onFailed: () => (this.isOpenPet = false),
+        onFailed: () => this.endLook(username),
       });
       return;
     }
@@ -169,8 +171,17 @@ export class VQGuildMirageMgr implements GuildWorldPart {
     this.miragePetData[username] = pet;
     const isOthers = username !== DC.selfVo.username;
     E.ins.event(EventName.UNION_MIRAGE_PET_DATA, [username, pet]);
-    if (this.isOpenPet && isOthers) PetMgr.openOthersPet(pet, null);
-    this.isOpenPet = false;
+    if (this.isLookedAt(username) && isOthers) PetMgr.openOthersPet(pet, null);
+    this.endLook(username);
+  }
+
+  /** Whether the pet that he has signed up with is to be shown as soon as it comes. */
+  isLookedAt(username: string): boolean {
+    return this.isOpenPet && this.lookedAt === username;
+  }
+
+  private endLook(username: string): void {
+    if (this.lookedAt === username) this.isOpenPet = false;
   }
 
   /** He may have signed up with another pet than before. */

@@ -11,8 +11,9 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
-import { eCmdType as Cmd } from "../../../message/commands";
+import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { MirageBoxSlot } from "../../../res/ui/VQGuildMirage";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -21,6 +22,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildLevelTbl, VQMirageCarTbl, VQMirageTbl, VQPetTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { PetMgr } from "../VQPet/PetMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
@@ -85,6 +87,11 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   await until("蜃楼的谢礼");
   expect(calls()).toEqual({ road: 0, box: 0 });
   expectSameStock(game.player);
+  // The next day's box, in the same window: the last prize flashes no longer.
+  expect(lit.m_flash.playing).toBe(true);
+  const gold = Object.assign(new InventoryAddGS2C(), { currencyArr: [{ key: "GOLD", val: 8 }] });
+  game.player.push(Cmd.unionMirageBox, { texts: [toJson(gold)] });
+  await until(() => !lit.m_flash.playing);
 });
 
 test("the player's own car stands among his teams on the guild's map until it is home", async () => {
@@ -134,6 +141,20 @@ test("a mate's pet is asked for anew once he has signed up with another one", as
     await play();
   }
   expect(shown.map(([, , pet]) => (pet as DeputyGS2C).id)).toEqual(pets.map(({ id }) => id));
+
+  // Of two that he taps in a row he looks at the last one's.
+  const other = connectRival(server, { account: "柳青", cLv: 12 });
+  joinGuild(other.player, guildOf(player)!);
+  const [{ deputy }] = other.player.data.deputyData.deputyPosArr;
+  other.ask(Cmd.unionMirageApply, [VQPetTbl.getCfg(deputy.cfgId)!.type, deputy.id]);
+  VQGuildMirageMgr.ins.miragePetData = {};
+  const looked = vi.spyOn(PetMgr, "openOthersPet").mockReturnValue();
+  for (const { username } of [mate.player, other.player]) {
+    VQGuildMirageMgr.ins.isOpenPet = true;
+    VQGuildMirageMgr.ins.sendMiragePetData(username);
+  }
+  await play();
+  expect(looked.mock.calls.map(([pet]) => pet.id)).toEqual([deputy.id]);
 });
 
 test("on a day without it nobody is told, signs up or is sent along", async () => {
