@@ -35,7 +35,7 @@ export class VQExploreBoss2View extends FUIBase<UI_VQExploreBoss2View> {
   override onEnable(land = 1): void {
     this.refresh();
     const header = this.entries.findIndex((entry) => entry.type === 1 && entry.land === land);
-    if (header > 0) this.ui.m_list.scrollToView(header, false, true);
+    this.ui.m_list.scrollToView(Math.max(0, header), false, true);
   }
 
   protected override redraw(): void {
