@@ -186,6 +186,21 @@ test("a kept view that closes is free to ask again, and hears only the new reply
   expect(log).toEqual(["新"]);
 });
 
+test("a view that opens before an answer is drawn once more with it, whoever has asked", async () => {
+  class Drawn extends FUIBase {
+    protected override redraw(): void {
+      log.push("drawn");
+    }
+  }
+  checkText(owner, "一");
+  checkText(owner, "二");
+  const view = new Drawn();
+  view.enable();
+  checkText(view, "三");
+  await play();
+  expect(log).toEqual(["一", "二", "三", "drawn"]);
+});
+
 test("what the server has answered into a dead line comes with the line, and what it never heard fails", async () => {
   useItem(STAMINA_CAKE);
   await play(1);

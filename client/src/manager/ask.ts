@@ -109,7 +109,7 @@ export function sendOnce(request: MessageBase, onLost?: () => unknown): boolean 
 /** The same for a command whose only reply is a refusal, which is shown. */
 export function sendCommandOnce<T extends Exclude<keyof Commands, Answered>>(
   command: T,
-  request: Request<NoInfer<T>>,
+  request: Request<NoInfer<T>> & AskOptions,
 ): boolean {
   const asked: eCmdType = command;
   return endTurn(ask(single(Questions), asked as Answered, request as Request<Answered>));
@@ -164,6 +164,11 @@ export function isEcho(): boolean {
   return waited > 0 && isSecondTap(asked, { x, y }, waited);
 }
 
+/** Runs `then` once all has been answered that the server is being asked for now. */
+export function afterAnswers(owner: object, then: () => unknown): void {
+  single(Questions).latest?.on("ended", owner, then);
+}
+
 /** For developers (`debug/unheard.ts`): the events of the answers that somebody has waited for. */
 export class Awaited extends Set<string> {}
 
@@ -204,6 +209,7 @@ class Question extends EventDispatcher {
 
   end(outcome: "granted" | "failed", result?: unknown): void {
     this.event(outcome, [result]);
+    this.event("ended");
     this.offAll();
   }
 }
@@ -226,6 +232,11 @@ class Questions {
 
   constructor() {
     GameSocketManager.ins.on(ANSWERED, this, this.onAnswered).on("caughtUp", this, this.onCaughtUp);
+  }
+
+  /** The server answers in order. */
+  get latest(): Question | undefined {
+    return this.open.at(-1);
   }
 
   isOpen(owner: object, kind?: object | string): boolean {

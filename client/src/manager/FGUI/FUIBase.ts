@@ -18,6 +18,7 @@ import { UILayerType } from "../../../message/enums";
 import { closers } from "../../../res/ui/VQCommon/closers";
 import { coverLastTap } from "../../../res/ui/VQCommon/coverLastTap";
 import { game } from "../../game";
+import { afterAnswers } from "../ask";
 import { type BusEvent, E } from "../E";
 import { EventName } from "../EventName";
 import { SoundUtils } from "../SoundUtils";
@@ -77,6 +78,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   /** Of a main view with tabs, and of its pages. */
   mainCtrl: PageMainCtrl | undefined = undefined;
   pageCtrl: PageCtrlBase | undefined = undefined;
+  /** The player has left this page for another of its open window: back on it, he goes on where he was. */
+  isBack = false;
   destroyed = false;
   _isOpening = false;
 
@@ -222,6 +225,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   /** One that is enabled already takes the new arguments in place of the old: `onDisable` waits for its end. */
   enable(args?: unknown): void {
     if (this.enabled) this.endWork();
+    // What he has tapped for just before may change what he sees here.
+    else if (this.redraw || this.beginsAnew) afterAnswers(this, this.redrawLater);
     this._isOpening = this.enabled = true;
     this.data = args;
     this.followState();

@@ -40,7 +40,7 @@ class Page extends FUIBase {
     log.push(`${this.ui.name} awake`);
   }
   override onEnable(args: string): void {
-    log.push(`${this.ui.name} ${args}`);
+    log.push(`${this.ui.name} ${args}${this.isBack ? " again" : ""}`);
   }
   override onDisable(): void {
     log.push(`${this.ui.name} off`);
@@ -159,10 +159,12 @@ test("one-time arguments last until their tab is left, and the module follows th
     frame.tab,
     frame.ui.m_pages.children.map(({ name }) => name),
   ]).toEqual([14, 0, ["A"]]);
+  // Whoever turns back to a page goes on where he was; whoever is led there begins anew.
   ctrl.refresh(2);
+  ctrl.openOrCloseMainView(true, 0);
   ctrl.openOrCloseMainView(false);
   expect(log.join()).toBe(
-    "B awake,B once,B off,B once,B off,A awake,A default,A off,B default,A gone,B off,B gone",
+    "B awake,B once,B off,B once,B off,A awake,A default,A off,B default again,B off,A default,A off,A gone,B gone",
   );
   expect([ctrl.currentPageIndex, liveCounts()]).toEqual([-1, before]);
 });

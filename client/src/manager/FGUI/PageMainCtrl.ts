@@ -111,6 +111,8 @@ export class PageMainCtrl {
     this.mainView = view;
     view.mainCtrl = this;
     if (onceArgs !== undefined && onceArgs !== null) this._onceArgsDic.set(tab, onceArgs);
+    const page = this._ctrlDic.get(tab)?.view;
+    if (page) page.isBack = false; // whoever is led to it begins anew
     this.refresh(tab);
     this.mainView?.setTab?.(this.currentPageIndex);
   }
@@ -125,6 +127,7 @@ export class PageMainCtrl {
     if (shown) {
       shown.onDisable();
       shown.isSelected = false;
+      if (shown.view && shown !== page) shown.view.isBack = true;
       shown.view?.ui.removeFromParent();
       FGUIManager.ins.leaveLoad(shown.uiInfo);
     }

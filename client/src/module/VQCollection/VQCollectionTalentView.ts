@@ -50,6 +50,7 @@ export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
     const hasQuick = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.CollectionTalentQuick, false);
     ui.m_quick.visible = hasQuick;
     ui.m_quick.selected = hasQuick && VQCollectionMgr.ins.quickUp;
+    if (this.isBack) return this.redraw();
     this.page = this.firstPage();
     ui.m_pages.numItems = this.pages.length;
     this.refresh(true);

@@ -18,6 +18,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { EquipMgr } from "./EquipMgr";
+import { EquipTab } from "./VQEquipMainCtrl";
 import { RefineAction } from "./rules/refine";
 import { ownSlots, wornAt } from "./slots";
 
@@ -177,8 +178,8 @@ test("refining: two quick taps pay once, a cut line leaves the button alive, one
   });
   const [{ level }] = ownSlots();
   await tapThrough("装备", "精炼");
-  const { m_refine } = FGUIManager.ins.getActivePanel(UINameConst.VQEquipMainView.uiName)!.ui
-    .m_loadPos.children[0] as UI_VQEquipRefineView;
+  const { m_equips, m_refine } = FGUIManager.ins.getActivePanel(UINameConst.VQEquipMainView.uiName)!
+    .ui.m_loadPos.children[0] as UI_VQEquipRefineView;
   tap(m_refine);
   tap(m_refine);
   await play(500);
@@ -199,4 +200,11 @@ test("refining: two quick taps pay once, a cut line leaves the button alive, one
     true,
     false,
   ]);
+
+  // On the way back from another tab he finds the piece that he had chosen.
+  const { m_equips1 } = m_equips;
+  tap(m_equips1.cells[2]);
+  for (const tab of [EquipTab.Equip, EquipTab.Refine])
+    E.ins.event(EventName.VQ_EQUIP_MAIN_TAB_CHANGE, [tab]);
+  expect(m_equips1.cells.map(({ m_equip }) => m_equip.m_select.visible).indexOf(true)).toBe(2);
 });

@@ -56,7 +56,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
   override onEnable(): void {
     E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
     const held = this.boxes.findLastIndex((id) => DC.getItemCostNum(id) > 0);
-    this.ui.m_select.selectedIndex = Math.max(0, held);
+    if (!this.isBack) this.ui.m_select.selectedIndex = Math.max(0, held);
     this.redraw();
   }
 

@@ -65,7 +65,9 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
   override onEnable(record: VQPetSelectTipsData): void {
     super.onEnable(record);
     const { ui } = this;
-    const { type, targetPet, showType, except } = record;
+    const { type, showType, except } = record;
+    // As it is by now: whoever has just put another in its place has passed its level on.
+    const targetPet = DC.getDeputyById(record.targetPet?.id ?? 0) ?? record.targetPet;
     this.type = type;
     this.targetPet = targetPet?.copyOne() ?? null;
     this._selected = null;

@@ -25,6 +25,7 @@ export class VQPlayerLevelListView extends ListPage<UI_VQPlayerLevelListView> {
   /** It opens at the first reward that waits, or else at the player's own title. */
   override onEnable(): void {
     super.onEnable();
+    if (this.isBack) return;
     const first = VQPlayerLevelTbl.getAllCfg().findIndex(
       (row) =>
         row.player_lv === DC.selfVo.cLv || arrivalState(DC.selfVo, row) === GoalState.CanReceive,

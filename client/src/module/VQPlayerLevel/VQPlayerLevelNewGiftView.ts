@@ -38,6 +38,7 @@ export class VQPlayerLevelNewGiftView extends LevelGiftView<UI_VQPlayerLevelNewG
 
   /** On his own title's pack. A free one of an earlier title calls, too, and is in sight. */
   override onEnable(): void {
+    if (this.isBack) return this.onRefresh();
     this.turnTo(DC.selfVo.cLv);
     const waiting = this.grades.findIndex(isWaiting);
     if (waiting >= 0) this.ui.m_list_grade.scrollToView(waiting);

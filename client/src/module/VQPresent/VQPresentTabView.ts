@@ -43,10 +43,8 @@ export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
     [this.system] = [system].flat();
     // Most windows show the purse themselves.
     this.ui.m_top.visible = !this.pageCtrl?.mainView?.ui.getChild("m_top");
-    this.page = Math.max(
-      0,
-      this.groups.findIndex(({ group }) => this.countDue(group) > 0),
-    );
+    const due = this.groups.findIndex(({ group }) => this.countDue(group) > 0);
+    if (!this.isBack) this.page = Math.max(0, due);
     this.fitSheet();
     super.onEnable();
   }

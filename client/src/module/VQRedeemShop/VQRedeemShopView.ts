@@ -42,7 +42,8 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
     const { ui } = this;
     const [tab, showBars = false] = args;
     this.bar.onEnable();
-    if (tab !== null && tab !== undefined) ui.m_c1.selectedIndex = this.shownTab = tab;
+    if (!this.isBack && tab !== null && tab !== undefined)
+      ui.m_c1.selectedIndex = this.shownTab = tab;
     this.redraw();
     for (const part of [ui.m_top, ui.m_bottom, ui.m_pageTitle, ui.m_bg]) part.visible = showBars;
     this.listAni.onEnable(this.shownTab);

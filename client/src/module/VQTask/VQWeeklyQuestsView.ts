@@ -30,6 +30,7 @@ export class VQWeeklyQuestsView extends ActivityPage {
   /** The tasks keep their order, in which the first that is due may lie out of view. */
   override onEnable(): void {
     super.onEnable();
+    if (this.isBack) return;
     const due = this.tasks.findIndex(({ state }) => state === GoalState.CanReceive);
     this.ui.m_list_task.scrollToView(Math.max(0, due));
   }

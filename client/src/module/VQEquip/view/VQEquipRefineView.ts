@@ -154,7 +154,7 @@ export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
   }
 
   override onEnable(idx?: number): void {
-    this.choose(idx);
+    this.choose(this.isBack ? this.curPos?.idx : idx);
     this.refreshView(true);
   }
 

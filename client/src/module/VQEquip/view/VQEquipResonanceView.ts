@@ -16,11 +16,18 @@ export class VQEquipResonanceView extends FUIBase<UI_VQEquipResonanceView> {
   static override ui = UI_VQEquipResonanceView;
 
   override onEnable(): void {
+    this.redraw();
+    const { refineSuitId } = DC.getUserEquipData();
+    const reached = VQEquipRefineSuitTbl.getAllCfg().findIndex(({ id }) => id === refineSuitId);
+    this.ui.m_list.scrollToView(Math.max(0, reached), false, true);
+    VQReddotManager.ins.setReddotCount(VQReddotConst.refineResonace, 0, true);
+  }
+
+  protected override redraw(): void {
     const { m_list, m_total } = this.ui;
     const { refineSuitId } = DC.getUserEquipData();
-    const rows = VQEquipRefineSuitTbl.getAllCfg();
     m_total.text = propText(EquipMgr.ins.getAllRefineResonaceProp(DC.selfVo)) || "还没有共鸣";
-    m_list.setData(rows, (row, cell, at) => {
+    m_list.setData(VQEquipRefineSuitTbl.getAllCfg(), (row, cell, at) => {
       const [value, max] = EquipMgr.ins.getPosRefineNum(row.equiplevel);
       cell.m_item.m_icon.icon = iconUrl(row.icon);
       cell.m_item.m_bg.icon = frameUrl(1 + Math.floor(at / STEPS_A_GRADE));
@@ -29,14 +36,5 @@ export class VQEquipResonanceView extends FUIBase<UI_VQEquipResonanceView> {
       cell.m_bar.set({ max, value });
       cell.m_state.selectedPage = row.id <= refineSuitId ? "reached" : "ahead";
     });
-    m_list.scrollToView(
-      Math.max(
-        0,
-        rows.findIndex(({ id }) => id === refineSuitId),
-      ),
-      false,
-      true,
-    );
-    VQReddotManager.ins.setReddotCount(VQReddotConst.refineResonace, 0, true);
   }
 }
