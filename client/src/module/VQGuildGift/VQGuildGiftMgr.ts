@@ -8,6 +8,7 @@ import { ask, askRecord, sendCommandOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { UnderWay } from "../../manager/UnderWay";
 import { single } from "../../single";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -29,6 +30,7 @@ export class VQGuildGiftMgr {
   giftLv = 0;
   giftSouvenirReceiveCount = 0;
   giftSpoilReceiveCount = 0;
+  private readonly opening = new UnderWay();
   /** Lucky bags that he has sent and not yet seen on the tree. */
   private sent = 0;
 
@@ -60,7 +62,10 @@ export class VQGuildGiftMgr {
   guildSnatchGift(guids: string[] | undefined, tag: string): void {
     if (!guids?.length) return;
     if (guids.length > MOST_AT_ONCE) guids.length = MOST_AT_ONCE;
-    sendCommandOnce(eCmdType.unionSnatchGiftBag, { strvalue: [toJson(guids), tag] });
+    // It has no answer of its own: its turn ends, whatever has come of it.
+    this.opening.ask(guids, (left, onFailed) =>
+      sendCommandOnce(eCmdType.unionSnatchGiftBag, { strvalue: [toJson(left), tag], onFailed }),
+    );
   }
 
   sendGuildAnonymous(state: number): void {

@@ -6,6 +6,7 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { UnderWay } from "../../manager/UnderWay";
 import { single } from "../../single";
 import { FloatEffect } from "../floatText/FloatEffect";
 
@@ -27,6 +28,7 @@ export class VQGuildHelpMgr {
   /** After a purchase it is an empty record, until the server says that there is none. */
   selfPDDShopData: Bargain | null = null;
   selfPDDBuyCount = 0;
+  private readonly helping = new UnderWay();
 
   constructor() {
     GSMIns.onGranted(eCmdType.unionHelpList, this, this.onGuildHelpList)
@@ -71,7 +73,10 @@ export class VQGuildHelpMgr {
 
   /** Helps these requests. The next one moves up to where the thumb is. */
   help(guids: string[]): void {
-    ask(this, eCmdType.unionHelp, { strvalue: [toJson(guids)], quiet: true, rests: true });
+    this.helping.ask(guids, (left, end) => {
+      const request = { quiet: true, rests: true, onFailed: end };
+      return ask(this, eCmdType.unionHelp, { strvalue: [toJson(left)], ...request }, end);
+    });
   }
 
   /** Helps all that he can. */

@@ -86,7 +86,9 @@ test("a lucky bag hangs on the tree for everybody, once each, and stays opened a
     `${Refused.AlreadyClaimed}`,
   ]);
   tapText("一键领取");
+  VQGuildGiftMgr.ins.guildSnatchGift([seen.guid], ""); // his thumb is on it
   await play(900);
+  expect(told).not.toContain("已经领过了");
   expect(VQGuildGiftMgr.ins.giftSouvenirReceiveCount).toBe(1);
   // The tree has grown as the bag was hung on it, and not with each who opens it.
   expect(VQGuildMgr.ins.selfGuildInfo?.giftchip).toBe(5);
@@ -100,13 +102,23 @@ test("a lucky bag hangs on the tree for everybody, once each, and stays opened a
 });
 
 test("a new level of the tree calls until its player has stood before it", async () => {
-  await startOnMainScreen({ prepare: ownGuild });
+  const { network } = await startOnMainScreen({ prepare: ownGuild });
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildGiftUp);
   expect(calls()).toBe(0);
   DC.setCustomData(CustomIndexEm.Tessel, CustomKey.guildGiftLvSeen, 0);
   await enterYard("gifts");
   const tree = await shown(views.VQGuildGiftMainView);
   expect([calls(), tree.ui.m_red.visible]).toEqual([1, true]);
+  // He changes his mind ahead of the first answer.
+  const { m_btn_anonymous: tick } = (await shown(views.VQGuildSouvenirView)).ui;
+  for (let taps = 0; taps < 2; taps++) {
+    network.isHeld = true;
+    tap(tick);
+    await play(400);
+  }
+  network.isHeld = false;
+  await play(300);
+  expect([tick.selected, VQGuildMgr.ins.giftAnonymous]).toEqual([false, 0]);
   // Chips still come to a tree that has its last level.
   Object.assign(VQGuildGiftMgr.ins, { giftLv: VQGuildGiftLvTbl.getAlCfg().length });
   E.ins.event(EventName.VQ_GUILD_GIFT_REFRESH);
@@ -219,8 +231,9 @@ test("one tap helps everybody, earns the day's thanks, and counts for the guild'
   const thanks = DC.getItemCostNum(232);
   const gains = heard(EventName.SHOW_FLOAT_PROMPT2);
   VQGuildHelpMgr.ins.guildHelp();
+  VQGuildHelpMgr.ins.help([VQGuildHelpMgr.ins.guildHelpList[0].guid]); // his thumb is on that row
   await play(300);
-  expect(told).toContain("全部帮助成功");
+  expect(told.at(-1)).toBe("全部帮助成功");
   expect([VQGuildHelpMgr.ins.getHelpCount(), VQGuildHelpMgr.ins.guildHelpCount]).toEqual([0, 2]);
   expect(DC.getItemCostNum(232)).toBe(thanks + 2);
   expect(gains.map(([, key, count]) => [key, count])).toEqual([[232, 2]]);
@@ -321,13 +334,13 @@ test("a skill is learned by tap, makes stronger, and the next waits for its turn
   const { ui } = await shown(views.VQGuildMasterView);
   const power = game.player.data.combatPower;
   tap(ui.m_btn_lvup);
+  tap(ui.m_btn_tab2); // ahead of the answer
   await play(600);
   expect(DC.selfVo.userGuildMasterData.guildMasterLevelList).toMatchObject([
     { guildMasterId: 1, level: 1 },
   ]);
   expect(game.player.data.combatPower).toBeGreaterThan(power);
   expectSameStock(game.player);
-  tap(ui.m_btn_tab2);
   tap(ui.m_btn_lvup);
   await play(600);
   const isOpenAt = async (level: number) => {
