@@ -1,7 +1,7 @@
-import { NodeEvent, type Pointer, type UIObject } from "../../../../engine";
+import { NodeEvent, type Pointer, timer, type UIObject } from "../../../../engine";
 import { FuncModuleEnum, FunctionOpenType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
-import { LingBaoUserData } from "../../../message/game/LingBaoMsg";
+import { LingBaoPresetSaveC2GS } from "../../../message/game/LingBaoMsg";
 import { UserDeputyDataGS2C } from "../../../message/game/UserDeputyData";
 import { HERO_ID } from "../../../message/lineup";
 import {
@@ -82,6 +82,10 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
 
   get mgr(): VQLingBaoMgr {
     return VQLingBaoMgr.ins;
+  }
+
+  private get isSwitching(): boolean {
+    return isAsking(this.mgr, LingBaoPresetSaveC2GS);
   }
 
   get slotType(): number {
@@ -193,7 +197,10 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   override onEnable(): void {
     GSMIns.onRecord(UserDeputyDataGS2C, this, this.showFormation);
     E.ins
-      .on(EventName.VQ_LING_BAO_PRESET_UPDATE, this, this.onPresetUpdate)
+      // While it is told, its answer still counts as under way.
+      .on(EventName.VQ_LING_BAO_PRESET_UPDATE, this, () =>
+        timer.callLater(this, this.onPresetUpdate),
+      )
       .on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.onBattleUpdate)
       .on(EventName.VQ_LING_BAO_STAR_UPDATE, this, this.refresh)
       .on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.refreshSlots)
@@ -268,8 +275,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
 
   /** Whoever steps on before the answer stays at his last step. */
   private onPresetUpdate(): void {
-    if (!isAsking(this.mgr, LingBaoUserData))
-      this._selectPresetIdx = DC.selfVo.lingbaoUserData.curPresetId;
+    if (!this.isSwitching) this._selectPresetIdx = DC.selfVo.lingbaoUserData.curPresetId;
     this.showPresetName();
   }
 
@@ -330,6 +336,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
 
   private onMouseDown(press: Pointer): void {
     if (this._targetView) return; // another finger carries one
+    if (this.isSwitching) return; // the slots still show the preset before
     const cargo = this.cargoAt(press);
     if (!cargo) return;
     this.cargo = cargo;

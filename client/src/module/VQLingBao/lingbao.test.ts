@@ -211,14 +211,24 @@ test("a star that comes after another lingbao has been chosen does not advance t
 });
 
 test("presets keep their own places; fragments make a lingbao; the atlas rises", async () => {
-  const { player } = await atTree();
+  const { player, network } = await atTree();
   await carry(inBag(5001), slotAt(1));
   const mgr = VQLingBaoMgr.ins;
   const [presets] = findNodes((node) => "m_look" in node) as UI_VQLingBaoView["m_preset"][];
+  const told = notices();
+  network.isHeld = true;
+  tap(presets.m_btn_right);
+  await carry(slotAt(1), inBag(5002)); // which still shows the preset before
+  network.isHeld = false;
+  await play(400);
+  expect([placed(), told]).toEqual([[], []]);
+  tap(presets.m_btn_left);
+  await play(400);
+  expect(placed()).toEqual([[1, 5001]]);
   const looks: number[] = [];
   for (const steps of [true, true, false, false, false]) {
     if (steps) tap(presets.m_btn_right); // the second time before the first answer
-    await play(17);
+    await play(1);
     looks.push(presets.m_look.selectedIndex);
   }
   expect([looks, placed()]).toEqual([[1, 2, 2, 2, 2], []]);
