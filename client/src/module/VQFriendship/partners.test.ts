@@ -3,6 +3,7 @@ import { tap, tapText, Templet, textsOnScreen } from "../../../../engine";
 import { giveMainTask, openEarnedFunctions, standAt, sync } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -335,12 +336,15 @@ test("a new batch of errands holds none that he has just sent away", async () =>
 test("a slow box: onto the shelf from the bag, a partner helps, and the clock opens it", async () => {
   const game = await startGame({ ...GROWN, stock: { ...GROWN.stock, 311: 2, 312: 1 } });
   const shelf = await pageOf<PartnerBagView>(PartnerPage.Bag);
-  // A thumb taps twice, and at once on the next one.
+  const told = notices();
+  // A thumb taps twice, and at once on the next one, and on the shelf, where nothing stands yet.
   const { cells } = shelf.ui.m_list;
   for (const box of [311, 311, 312]) tap(cells.find(({ cfgId }) => cfgId === box)!);
+  tap(shelf.ui.m_slot0);
   const { timeBoxArr } = DC.getBagData().boxData;
   await until(() => timeBoxArr[1]?.boxId === 312);
-  expect([timeBoxArr[0].boxId, DC.getItemCostNum(311)]).toEqual([311, 1]);
+  await play();
+  expect([timeBoxArr[0].boxId, DC.getItemCostNum(311), told]).toEqual([311, 1, []]);
   expect(PartnerMgr.checkHaveBoxPos()).toBe(true);
   const { eT } = DC.getBagData().boxData.timeBoxArr[0];
   tap(shelf.ui.m_slot0.m_btn);

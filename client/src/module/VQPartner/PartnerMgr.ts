@@ -73,7 +73,9 @@ export class PartnerMgr {
   placeBox(index: number, box: number): void {
     const end = () => this.coming.delete(index);
     const value: [TimeBoxAction, number, number] = [TimeBoxAction.Place, index, box];
-    if (ask(this, eCmdType.timeBox, { value, onFailed: end }, end)) this.coming.set(index, box);
+    const about = `slot${index}`;
+    if (ask(this, eCmdType.timeBox, { value, about, onFailed: end }, end))
+      this.coming.set(index, box);
   }
 
   onTimeBox({ value1: [error, slot, inv], value2 }: Reply<eCmdType.timeBox>): void {
