@@ -137,7 +137,8 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
       spare = spare.filter((piece) => !wanted.includes(piece));
     }
     if (spare.length === 0 && this.pieces.length > 0) FloatEffect.upItems("这些灵兽都还用得上");
-    this.select(spare);
+    // What he has chosen by hand before the answer stays chosen.
+    this.select([...new Set([...this.selected, ...spare])]);
   }
 
   private toggle(piece: EquipGS2C): void {

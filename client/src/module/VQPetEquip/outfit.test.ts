@@ -140,6 +140,11 @@ test("breaking up takes what is chosen and in sight, all of it only what no pet 
   await play(600);
   await tapThrough("全选");
   expect(told.at(-1)).toBe("这些灵兽都还用得上");
+  // What he has chosen by hand before the answer stays chosen.
+  tap(ui.m_btn_all);
+  tap(ui.m_list.cells[0]);
+  await play();
+  expect(ui.m_btn_all.title).toBe("清空");
   expectSamePets(player);
 });
 
