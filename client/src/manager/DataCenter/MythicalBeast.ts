@@ -36,7 +36,7 @@ export abstract class MythicalBeast extends RecordUpdates {
   }
 
   static reqMythicalAnimalsUseSkin(id: number): void {
-    ask(DC, eCmdType.dogzSkinUse, { value: [id] });
+    ask(DC, eCmdType.dogzSkinUse, { value: [id], parallel: true });
   }
 
   /** Unlocks a skin, or raises it by one level. */

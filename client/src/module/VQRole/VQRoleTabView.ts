@@ -8,7 +8,7 @@ import {
   type SkillSlot,
   UI_VQRoleTabView,
 } from "../../../res/ui/VQRoleTabView";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -155,8 +155,11 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
   }
 
   onSkillClickUse({ skillId, skillType }: VQRoleSkill, state: ChoiceState): void {
-    if (state === ChoiceState.InUse) FloatEffect.upItems("正在使用中");
-    else ask(this, eCmdType.useRoleSkill, { value: [skillType, skillId] }, this.refreshSkill);
+    // Until another choice is answered, he can come back to the one in use.
+    if (state === ChoiceState.InUse && !isAsking(this, eCmdType.useRoleSkill))
+      return FloatEffect.upItems("正在使用中");
+    const value: [number, number] = [skillType, skillId];
+    ask(this, eCmdType.useRoleSkill, { value, parallel: true }, this.refreshSkill);
   }
 
   refreshRole(): void {

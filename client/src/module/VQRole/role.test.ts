@@ -29,7 +29,7 @@ test.each([
 );
 
 test("of two skills of a position, the chosen one goes into the fights", async () => {
-  await startOnMainScreen({
+  const { network } = await startOnMainScreen({
     prepare: ({ data }) =>
       void data.skillArr.push(
         SkillMSG.with({ id: 62961, pos: SkillPos.Skill12, equip: 1 }),
@@ -43,7 +43,13 @@ test("of two skills of a position, the chosen one goes into the fights", async (
   // He may take his time: auto exploration puts on better pieces behind the page.
   const power = DC.getHeroPower();
   E.ins.event(EventName.VQ_COMBAT_POWER_CHANGED, [power, power]);
-  await tapThrough("使用");
+  // Back at the one in use before the other is answered, he keeps it.
+  network.isHeld = true;
+  await tapThrough("使用", "使用中");
+  network.isHeld = false;
+  await play(400);
+  expect(fightsWith(62961)).toBe(true);
+  await tapThrough("更换", "使用");
   await until(() => fightsWith(63825));
   await play();
   expect(fightsWith(62961)).toBe(false);

@@ -7,7 +7,7 @@ import {
   type HeadItem,
   UI_VQInterfaceMainView,
 } from "../../../res/ui/VQSettings";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -201,7 +201,7 @@ export class VQInterfaceMainView extends FUIBase<UI_VQInterfaceMainView> {
   }
 
   sendServerChange(kind: LookKind, id: number): void {
-    const request = { value: [kind, id] as [number, number] };
+    const request = { value: [kind, id] as [number, number], parallel: true };
     ask(this, eCmdType.changeTitle, request, this.onHeadIconOrNicknameChanged);
   }
 
@@ -269,7 +269,8 @@ export class VQInterfaceMainView extends FUIBase<UI_VQInterfaceMainView> {
   }
 
   private use(kind: LookKind, { used, config }: LookRecord<LookRow>): void {
-    if (used) return FloatEffect.upItems("正在使用中");
+    // Until another choice is answered, he can come back to the one in use.
+    if (used && !isAsking(this, eCmdType.changeTitle)) return FloatEffect.upItems("正在使用中");
     if (this.msgLock.isLock) return;
     this.msgLock.addLock();
     this.sendServerChange(kind, config.id);

@@ -109,7 +109,7 @@ test("a frame that moves down for one that is won takes its light along", async 
 });
 
 test("head and frames are worn together; a limited frame goes with its attributes", async () => {
-  const { player, server } = await startOnMainScreen({
+  const { player, server, network } = await startOnMainScreen({
     player: "created",
     prepare: (one) =>
       void grant(
@@ -137,6 +137,14 @@ test("head and frames are worn together; a limited frame goes with its attribute
     tap(list.cells[1].m_btn_get);
     await play(400);
   }
+  // Back at the one in use before another is answered, he keeps it.
+  network.isHeld = true;
+  for (const at of [0, 1]) {
+    tap(ui.m_list2.cells[at].m_btn_get);
+    await play(400);
+  }
+  network.isHeld = false;
+  await play(100);
   expect([DC.selfVo.headIcon, player.data.headIcon, DC.selfVo.curChat, dots()]).toEqual([
     20013, 20013, 2, 0,
   ]);
