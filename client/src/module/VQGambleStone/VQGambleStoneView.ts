@@ -322,7 +322,8 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     question.btnConfirmHandle = () => {
       this._t = undefined;
       if (!DC.chkItemCostEnough([["GOLD", price]])) return;
-      this.net.send(eCmdType.gambleStone2, { value: [price], strvalue: [stoneId] });
+      // The price sinks while the server decides: asked for once more it would be gone, to himself.
+      this.net.send(eCmdType.gambleStone2, { value: [price], strvalue: [stoneId], about: stoneId });
     };
     question.show();
   }

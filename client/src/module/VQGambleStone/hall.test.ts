@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { ask, connectRival } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -63,9 +64,18 @@ test("a stone is snatched once, guessed at, cut across a restart, and pays its w
   const { ui } = await enterHall(server, timeOfDay(12) + 1);
   await until(() => stage() === Stage.Sale);
   const before = gold();
-  tap(ui.m_btn_sale);
-  await tapThrough("确定");
-  expect(stage()).toBe(Stage.Wait);
+  // The price sinks while the answer is on its way, and he asks once more.
+  const told = notices();
+  game.network.isHeld = true;
+  for (let taps = 0; taps < 2; taps++) {
+    tap(ui.m_btn_sale);
+    await tapThrough("确定");
+    await play(1500);
+  }
+  game.network.isHeld = false;
+  await until(() => stage() === Stage.Wait);
+  await play();
+  expect(told).toEqual([]);
   const { stoneId, buyNum } = data().gsData!;
   expect(before - gold()).toBe(buyNum);
   expect(stonesCounted()).toBe(1);
