@@ -204,10 +204,10 @@ export class ChatManager {
     onSent?: () => void,
   ): boolean {
     const line = ChatC2GS.with({ type: channel, msg: content, username, z7z8Str });
-    if (!onSent) return GSMIns.sendServer(line);
     const self = DC.selfVo.username;
     const isOwn = (answer: ChatGS2C) => answer.username === self && answer.type === channel;
-    return askRecord(this, line, { answer: ChatGS2C, when: isOwn }, onSent);
+    // Each has its answer, also where nobody waits for it: the next line would take it for its own.
+    return askRecord(this, line, { answer: ChatGS2C, when: isOwn, parallel: !onSent }, onSent);
   }
 
   sendShare(channel: enumChatType, dataStr: string, content: string, username = ""): void {

@@ -230,7 +230,7 @@ test("a private line pops up, is answered by a tap, and stays on the device for 
 });
 
 test("what is written while a line is on its way waits in its conversation", async () => {
-  await startGame();
+  const { network } = await startGame();
   const chat = await openChat();
   const { m_input } = chat.ui.m_inputView.m_input;
   for (const ms of [600, 0]) {
@@ -244,6 +244,14 @@ test("what is written while a line is on its way waits in its conversation", asy
     expect(m_input.text).toBe("还有饼");
   }
   expect(contents(world)).toEqual(["井边有汤", "井边有汤"]);
+  // The face that he has sent before it is no answer to a line, which may be refused.
+  let said = 0;
+  network.refuses = ({ mType }) => mType === eCmdType.oldMsg && ++said === 2;
+  ChatManager.ins.sendChat(world, ";//emoji/1//;");
+  m_input.type("谁要");
+  tap(chat.ui.m_inputView.m_btn_send);
+  await play(600);
+  expect([contents(world).length, m_input.text]).toEqual([3, "谁要"]);
 });
 
 test("a double tap says nothing twice; who cannot talk somewhere yet reads what he lacks", async () => {
@@ -681,15 +689,17 @@ test("a line blown through a horn runs across every screen, and takes the horn; 
   await play(600);
   expect([DC.getItemCostNum(111), contents(world)]).toEqual([1, ["井边有汤"]]);
   expect(contents(enumChatType.system)).toContain(`${DC.getNickname()}：井边有汤`);
-  // The next line is an ordinary one again.
+  // The next line is an ordinary one again, and its answer leaves him the horn that he takes meanwhile.
   bar.m_input.m_input.type("还有饼");
+  network.isHeld = true;
   tapText("发送");
-  await play(600);
-  expect(DC.getItemCostNum(111)).toBe(1);
+  await takeHorn(1);
+  network.isHeld = false;
+  await until(() => bar.m_input.m_input.text === "");
+  expect([DC.getItemCostNum(111), bar.m_btn_send.title]).toEqual([1, "吹响"]);
   expectSameStock(player);
 
   // The answer to the last one is lost: no horn is left in his hand.
-  await takeHorn(1);
   bar.m_input.m_input.type("汤没了");
   tapText("吹响");
   await play(1);

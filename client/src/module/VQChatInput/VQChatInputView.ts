@@ -190,7 +190,6 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   override clearInput(): void {
     super.clearInput();
     if (this.destroyed) return;
-    this.takeHorn(false);
     ChatManager.ins.dropDraft();
     this.tagNumbers.clear();
   }
