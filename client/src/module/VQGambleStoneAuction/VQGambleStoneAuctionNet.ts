@@ -1,6 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
-import { eCmdType, fromJson, type InventoryText } from "../../../message/commands";
-import { FunctionOpenType, StoneTalkAction } from "../../../message/enums";
+import { eCmdType, fromJson, type InventoryText, toJson } from "../../../message/commands";
+import { FunctionOpenType, StoneTalkAction, TradeRecordAction } from "../../../message/enums";
 import type { Plain } from "../../../message/json";
 import type { cEmail } from "../../../message/vq/auctionData";
 import type { GambleAuctionData } from "../../../message/vq/gambleStone";
@@ -8,6 +8,7 @@ import { ask, type AskOptions, type Request } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { UnderWay } from "../../manager/UnderWay";
 import { single } from "../../single";
 import { announceRecord } from "../VQAuctionCompany/records";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -31,6 +32,7 @@ export class VQGambleStoneAuctionNet {
   private readonly data = VQGambleStoneAuctionData.ins;
   /** Those of the login are no news. */
   private hasRecords = false;
+  private readonly claiming = new UnderWay();
 
   init(): void {
     GSMIns.onGranted(eCmdType.ga_update, this, this.onUpdate)
@@ -49,6 +51,15 @@ export class VQGambleStoneAuctionNet {
     done?: () => unknown,
   ): boolean {
     return ask<T>(owner, command, request, done);
+  }
+
+  /** Takes the money of these records. */
+  claim(guids: readonly string[]): void {
+    this.claiming.ask(guids, (left, end) => {
+      const value: [TradeRecordAction] = [TradeRecordAction.Claim];
+      const request = { value, strvalue: [toJson(left)] as [string], onFailed: end };
+      return this.send(this, eCmdType.ga_history, request, end);
+    });
   }
 
   private onFunctionOpen(id: number): void {

@@ -359,7 +359,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
       VQGambleStoneAuctionNet.ins.send(
         this,
         eCmdType.ga_chatList,
-        { value: [StoneTalkAction.Say], strvalue: [watched.stoneId, typed], parallel: true },
+        { value: [StoneTalkAction.Say], strvalue: [watched.stoneId, typed] },
         sent,
       );
   }

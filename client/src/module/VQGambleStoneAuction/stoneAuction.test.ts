@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -17,7 +18,8 @@ import { RecordMode } from "../VQGambleStoneCommon/VQGambleStoneRecordView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQGambleStoneAuctionMainCtrl } from "./VQGambleStoneAuctionCtrl";
-import { VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
+import { isFinished, VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
+import { VQGambleStoneAuctionNet } from "./VQGambleStoneAuctionNet";
 import type { VQGambleStoneAuctionView } from "./VQGambleStoneAuctionView";
 
 const HALF_DAY = 43_200;
@@ -72,16 +74,20 @@ test("a bid against another player, the hammer, a restart, ten blows, and the mo
   const bench = await opened(UINameConst.VQGambleStoneAuctionOperateView);
   await until(() => bench._stone.signs.length === 4);
   for (let blow = 5; blow <= 10; blow++) await tapThrough("敲一下");
-  await tapThrough("收好", "记录", "一键领取");
+  await tapThrough("收好", "记录");
+  const told = notices();
+  const due = Object.values(auction().mailMap).filter((record) => !isFinished(record));
+  tapText("一键领取");
+  VQGambleStoneAuctionNet.ins.claim(due.map(({ emailGuid }) => emailGuid)); // in the record's own window
+  tapText("删掉旧的"); // ahead of the answer
   const worth = auction().find(stoneId)!.jiazhi;
   expect(worth).toBeGreaterThan(0);
   await until(() => gold() === before - buyNum + worth);
-  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
-  await play(600);
-  tapText("一键领取"); // nothing is left
-  await tapThrough("删掉旧的");
+  expect(told).toEqual([]);
   expectSameStock(later.player);
   await until(() => Object.keys(auction().mailMap).length === 0);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(600);
 
   // From now on everybody may see how it went.
   FGUIManager.ins.closePanel(UINameConst.VQGambleStoneRecordView.uiName);
@@ -97,9 +103,21 @@ test("a bid against another player, the hammer, a restart, ten blows, and the mo
 });
 
 test("a way to the exploration leaves the yard at once, also while a cutting is watched", async () => {
-  const { server } = await startOnMainScreen(gambler);
+  const { server, network } = await startOnMainScreen(gambler);
   const yard = await enterYard(server);
+  const [stone] = auction().auctionList;
+  yard._watchItem = { data: stone };
   yard._changeStage(WATCHING);
+  // What he says to the others goes out once, however long the answer takes.
+  network.isHeld = true;
+  yard.ui.m_chat.m_input.m_input.type("好石头");
+  for (let taps = 0; taps < 2; taps++) {
+    tap(yard.ui.m_chat.m_btn_send);
+    await play(600);
+  }
+  network.isHeld = false;
+  await play(600);
+  expect(auction().chatMap[stone.stoneId]).toHaveLength(1);
   JumpView.jump(EXPLORING);
   await play(600);
   expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQMainView.uiName);

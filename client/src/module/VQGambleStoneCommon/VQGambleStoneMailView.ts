@@ -1,5 +1,4 @@
-import { eCmdType, fromJson, toJson } from "../../../message/commands";
-import { TradeRecordAction } from "../../../message/enums";
+import { fromJson } from "../../../message/commands";
 import type { cEmail } from "../../../message/vq/auctionData";
 import { UI_VQGambleStoneMailView } from "../../../res/ui/VQGambleStoneAuction";
 import { EventName } from "../../manager/EventName";
@@ -36,7 +35,7 @@ export class VQGambleStoneMailView extends FUIBase<UI_VQGambleStoneMailView> {
     ui.m_rewards.visible = !stone;
     ui.m_rewards.show(ItemMgr.getItemArr(fromJson(record.rewardStr), true));
     ui.m_kind.selectedPage = stone ? "stone" : "money";
-    ui.m_btn_get.setClick(() => this.claim(record.emailGuid));
+    ui.m_btn_get.setClick(() => VQGambleStoneAuctionNet.ins.claim([record.emailGuid]));
     ui.m_btn_cut.setClick(() => this.cut(record));
   }
 
@@ -44,13 +43,6 @@ export class VQGambleStoneMailView extends FUIBase<UI_VQGambleStoneMailView> {
   protected override redraw(): void {
     const record = VQGambleStoneAuctionData.ins.mailMap[this.emailGuid] as cEmail | undefined;
     if (!record || isFinished(record)) this.close();
-  }
-
-  private claim(emailGuid: string): void {
-    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_history, {
-      value: [TradeRecordAction.Claim],
-      strvalue: [toJson([emailGuid])],
-    });
   }
 
   private cut(record: cEmail): void {

@@ -4,6 +4,7 @@ import { TradeRecordAction } from "../../../message/enums";
 import type { cEmail } from "../../../message/vq/auctionData";
 import type { GambleStoneResultData } from "../../../message/vq/gambleStone";
 import { UI_VQGambleStoneRecordView } from "../../../res/ui/VQGambleStoneAuction";
+import { afterAnswers, isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -16,7 +17,6 @@ import {
 } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { MsgLock } from "../../tools/MsgLock";
 import { ItemMgr } from "../item/ItemMgr";
 import { wordsOf } from "../VQAuctionCompany/records";
 import { VQGambleStoneData } from "../VQGambleStone/VQGambleStoneData";
@@ -49,13 +49,11 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
   static override ui = UI_VQGambleStoneRecordView;
 
   private readonly auction = VQGambleStoneAuctionData.ins;
-  private lock!: MsgLock;
   private gambles: GambleStoneResultData[] = [];
   private trades: cEmail[] = [];
 
   override onAwake(): void {
     const { ui } = this;
-    this.lock = MsgLock.getOne();
     ui.m_c1.onChanged(this, this.showEmpty);
     ui.m_btn_delete.onClick(this, this.deleteFinished);
     ui.m_btn_receive.onClick(this, this.receive);
@@ -79,10 +77,6 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
 
   protected override inquire(): void {
     VQGambleStoneNet.ins.send(eCmdType.gambleStone5, {});
-  }
-
-  override onDestroy(): void {
-    this.lock.clear();
   }
 
   protected override redraw(): void {
@@ -197,24 +191,25 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
   }
 
   private deleteFinished(): void {
-    this.askFor(TradeRecordAction.Delete, isFinished);
+    // What he has just claimed can go too.
+    if (isAsking(VQGambleStoneAuctionNet.ins, eCmdType.ga_history))
+      return afterAnswers(this, this.deleteFinished);
+    const ids = this.idsOf(isFinished);
+    if (ids.length === 0) return;
+    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_history, {
+      value: [TradeRecordAction.Delete],
+      strvalue: [toJson(ids)],
+    });
   }
 
   private receive(): void {
-    this.askFor(TradeRecordAction.Claim, isMoneyDue);
+    VQGambleStoneAuctionNet.ins.claim(this.idsOf(isMoneyDue));
   }
 
-  private askFor(action: TradeRecordAction, isMeant: (record: cEmail) => boolean): void {
-    if (this.lock.isLock) return;
-    const ids = Object.values(this.auction.mailMap)
+  private idsOf(isMeant: (record: cEmail) => boolean): string[] {
+    return Object.values(this.auction.mailMap)
       .filter(isMeant)
       .map(({ emailGuid }) => emailGuid);
-    if (ids.length === 0) return;
-    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_history, {
-      value: [action],
-      strvalue: [toJson(ids)],
-    });
-    this.lock.addLock();
   }
 }
 
