@@ -217,14 +217,16 @@ function onlineInfo(player: Player): Answer<eCmdType.teamOnlineInfo> {
   return { numbers: [0, missed], texts: ["", "", cards] };
 }
 
-const fanpai: CommandHandler<eCmdType.teamFanpai> = (player, [card, isGivenUp], [GUID]) => {
+const fanpai: CommandHandler<eCmdType.teamFanpai> = (player, [chosen, isGivenUp], [GUID]) => {
   const settled = openCard(player) ?? refuse(Refused.Outdated);
   if (settled.GUID !== GUID) refuse(Refused.Outdated);
   const { nickname, username } = player.data;
   let inv: InventoryText = "";
+  let card = chosen;
   if (!isGivenUp) {
-    wholeNumber(card, 1, SEATS);
-    if (settled.cards.has(card)) refuse("这张牌已经有人翻了");
+    // A mate may have turned this one in the same moment: then another is his.
+    const free = [wholeNumber(chosen, 1, SEATS), 1, 2, 3].find((one) => !settled.cards.has(one));
+    card = free ?? refuse(Refused.Outdated);
     inv = toJson(grant(player, payForCard(player, settled)));
     const box = kindOf(player.server, settled.type).box?.(player, settled);
     if (box)

@@ -95,9 +95,12 @@ test("a run waits for nobody who is gone, and he finds his card after a restart"
   see(4);
   expect([room.run, room.isOfficial]).toEqual([null, false]);
 
-  expect(friend.ask(eCmdType.teamFanpai, [2, 0], [GUID]).refusal).toBe(0);
-  expect(leader.ask(eCmdType.teamFanpai, [2, 0], [GUID]).refusal).toBeTruthy();
-  expect(leader.ask(eCmdType.teamFanpai, [1, 0], [GUID]).refusal).toBe(0);
+  // Of two who reach for one card the later has another.
+  const turn = ({ ask }: typeof leader) => ask(eCmdType.teamFanpai, [2, 0], [GUID]).value2;
+  expect([friend, leader].map(turn)).toEqual([
+    [1, 2, 0],
+    [1, 1, 0],
+  ]);
   expect(leader.ask(eCmdType.teamFanpai, [3, 0], [GUID]).refusal).toBeTruthy();
 
   const after = successorOf(server);

@@ -1,4 +1,6 @@
+import { eCmdType } from "../../../message/commands";
 import { UI_VQTeamSettlementCardView } from "../../../res/ui/VQTeamFight";
+import { isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -56,9 +58,10 @@ export class VQTeamSettlementCardView extends CardTable<UI_VQTeamSettlementCardV
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamFightStatView);
   }
 
-  /** Who could still take his reward is asked first. */
+  /** Who could still take his reward is asked first, but not while his card is being turned. */
   override onCloseView(): void {
-    const mayTurn = !this.isOpened && VQTeamCtrl.checkTicketsNum(this._mainland, this._fightType);
+    const hasTurned = this.isOpened || isAsking(VQTeamCtrl.data, eCmdType.teamFanpai);
+    const mayTurn = !hasTurned && VQTeamCtrl.checkTicketsNum(this._mainland, this._fightType);
     if (!mayTurn) return this.doCloseView();
     askToConfirm("当前可领取奖励，是否确认放弃领取离开", () => this.doCloseView(), {
       title: "确认离开",
