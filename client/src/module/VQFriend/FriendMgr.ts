@@ -169,7 +169,9 @@ export class FriendMgr {
     onFailed?: () => void,
   ): void {
     const strvalue: [string, ReturnType<typeof toJson<ItemPair[]>>] = [username, toJson([...cost])];
-    ask(this, eCmdType.feedPartner, { value: [kind], strvalue, onFailed });
+    // One bite a day: another dish meanwhile would be refused.
+    const about = `bite ${username}`;
+    ask(this, eCmdType.feedPartner, { value: [kind], strvalue, about, onFailed });
   }
 
   sendFriendPartnerData(username: string, kind = PartnerDataSource.Friends): void {
