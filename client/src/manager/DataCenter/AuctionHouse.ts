@@ -8,7 +8,7 @@ import {
   type Json,
   toJson,
 } from "../../../message/commands";
-import { AuctionAction, AuctionList, type TradeRecordAction } from "../../../message/enums";
+import { AuctionAction, AuctionList, TradeRecordAction } from "../../../message/enums";
 import {
   ACData,
   type AuctionData,
@@ -23,6 +23,7 @@ import { ask } from "../ask";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager, type FUIBase, UINameConst } from "../FGUI";
+import { UnderWay } from "../UnderWay";
 import { DC, GSMIns } from "./DC";
 import { dropEnded, findListing, mergeListing, refill, SWEEP_MS } from "./listings";
 import { MythicalBeast } from "./MythicalBeast";
@@ -96,11 +97,13 @@ export abstract class AuctionHouse extends MythicalBeast {
     isSent = ask(DC, eCmdType.ac_items, request, close);
   }
 
-  static reqACHistory(type: TradeRecordAction, guids?: string[] | null): void {
-    ask(DC, eCmdType.ac_history, {
-      value: [type],
-      strvalue: guids?.length ? [toJson(guids)] : [],
-    });
+  static reqACHistory(type: TradeRecordAction, guids: string[] = []): void {
+    const send = (chosen: string[], onEnd?: () => void) => {
+      const strvalue: [] | [Json<string[]>] = chosen.length > 0 ? [toJson(chosen)] : [];
+      return ask(DC, eCmdType.ac_history, { value: [type], strvalue, onFailed: onEnd }, onEnd);
+    };
+    if (type === TradeRecordAction.Claim) DC.auction.claiming.ask(guids, send);
+    else send(guids);
   }
 
   static updateAC(list: Lots, listing: AuctionData | null | undefined): void {
@@ -125,6 +128,7 @@ export abstract class AuctionHouse extends MythicalBeast {
     page: 1,
     pages: 1,
     records: [] as cEmail[],
+    claiming: new UnderWay(),
     account: new ACData(),
   };
 

@@ -10,12 +10,20 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, toJson } from "../../../message/commands";
-import { AuctionList, enumChatType, ExchangeSide, PopupType } from "../../../message/enums";
+import {
+  AuctionList,
+  enumChatType,
+  ExchangeSide,
+  PopupType,
+  TradeRecordAction,
+} from "../../../message/enums";
 import { type CollectionItem, CollectionPresetMsg } from "../../../message/game/CollectionMsg";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { roomOf } from "../../../../server/features/trade/AuctionRoom";
 import type { Lot } from "../../../../server/features/trade/Lot";
+import { tell } from "../../../../server/features/trade/records";
 import type { GameServer } from "../../../../server/GameServer";
-import { grant } from "../../../../server/player";
+import { grant, pay } from "../../../../server/player";
 import { MOST_OF_ANYTHING } from "../../../../server/player/inventory";
 import { ChatManager } from "../../manager/ChatManager";
 import { DataCenter, DC } from "../../manager/DataCenter";
@@ -29,6 +37,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { MarketMode, openMarket } from "./openMarket";
 import { openBid, openOwn, OwnLotMode } from "./openLot";
+import { isWaiting } from "./records";
 import { leastBid, pairOf } from "./rules";
 import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 
@@ -336,6 +345,18 @@ test("wherever the player is, he hears that his price is reached and that he is 
 
   const news = () => VQReddotManager.ins.getReddotCount(VQReddotConst.campsiteAuctionLedger);
   expect(news()).toBe(2);
+  // What is claimed with all the others is not asked for once more in its own window.
+  const [{ modelId: template }] = DataCenter.acAllEmailDataArr;
+  for (const guid of ["one", "two"])
+    tell(player, server.now, { template, values: [1], guid, reward: new InventoryAddGS2C() });
+  const due = () => DataCenter.acAllEmailDataArr.filter(isWaiting).map((one) => one.emailGuid);
+  await until(() => due().length === 2);
+  const told = notices();
+  for (const guids of [due(), due().slice(1)])
+    DataCenter.reqACHistory(TradeRecordAction.Claim, guids);
+  await until(() => due().length === 0);
+  await play();
+  expect(told).toEqual([]);
   JumpView.jump(HALL);
   await tapThrough("账本");
   await opened(UINameConst.VQAuctionCompanyHistoryView2);
@@ -429,6 +450,14 @@ test("what a full purse refuses from the ledger is said", async () => {
   grant(player, [[SEAL, MOST_OF_ANYTHING]]);
   DataCenter.reqACHistory(3, [DataCenter.acAllEmailDataArr[0].emailGuid]);
   await until("背包满了");
+
+  pay(player, [[SEAL, MOST_OF_ANYTHING]]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyHistoryView2);
+  const { ui } = await opened(UINameConst.VQAuctionCompanyHistoryView2);
+  await play(600);
+  // It is thrown away ahead of the answer that claims it.
+  for (const button of [ui.m_btn_get, ui.m_btn_del]) tap(button);
+  await until(() => DataCenter.acAllEmailDataArr.length === 0);
 });
 
 test("the day's lot is shown to everybody as a card, whose button leads into the hall; the next day has its own", async () => {
