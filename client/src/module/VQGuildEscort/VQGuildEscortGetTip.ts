@@ -1,5 +1,7 @@
 import { timer } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
 import { UI_VQGuildEscortGetTip } from "../../../res/ui/VQGuildEscort";
+import { afterAnswers, isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -70,6 +72,9 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
     const isOnRoad = () => secondsLeft(car) > 0;
     if (!isOnRoad()) return FloatEffect.upItems("车已经走远了");
     if (freeRobNum + chargeRobNum > 0) VQGuildEscortMgr.getCarryCarRob(car.GUID);
+    // The try that he has just bought is still on its way.
+    else if (isAsking(VQGuildEscortMgr.ins, eCmdType.CarryCarBuyRob))
+      afterAnswers(this, this.onRob);
     else askToBuyTry(isOnRoad);
   }
 

@@ -15,7 +15,7 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, openInTurn, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQGuildEscortGoodsTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -180,7 +180,9 @@ export class VQGuildEscortMgr implements GuildWorldPart {
     const { ins } = VQGuildEscortMgr;
     if (!ServerTime.isInited) ins.guid = guid;
     if (!ins.isReady()) return;
-    ask(ins, eCmdType.CarryCarList, { ...QUIET, strvalue: guid ? [guid] : [] });
+    ask(ins, eCmdType.CarryCarList, { ...QUIET, strvalue: guid ? [guid] : [] }, () =>
+      E.ins.event(EventName.VQ_GUILD_ESCORT_OTHER_CARLIST, guid),
+    );
     ins.guid = "";
   }
 
@@ -193,8 +195,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   static getCarryCarGetReward(guid: string): void {
-    // What a cart brings is shown in a window of its own, one after the other.
-    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarGetReward, { strvalue: [guid], alone: true });
+    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarGetReward, { strvalue: [guid] });
   }
 
   static getCarryCarShare(guid: string, onFailed?: () => void): void {
@@ -245,7 +246,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
         reward: inv ? ItemMgr.getItemArr(inv, true) : [],
         endCallback: () => {
           endReplay(handle);
-          FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildEscortView, { args: OTHERS });
+          FGUIManager.ins.leadBack(UINameConst.VQGuildEscortView, { args: OTHERS });
         },
       }),
     );
@@ -280,9 +281,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   private carryCarListMsg({ value1: [, cars] }: Granted<eCmdType.CarryCarList>): void {
-    if (!cars) return;
-    this.otherCarArr = fromJson(cars);
-    E.ins.event(EventName.VQ_GUILD_ESCORT_OTHER_CARLIST);
+    if (cars) this.otherCarArr = fromJson(cars);
   }
 
   private carryCarChangeMsg({ value1: [, text, inv] }: Granted<eCmdType.CarryCarChange>): void {
@@ -338,9 +337,12 @@ export class VQGuildEscortMgr implements GuildWorldPart {
     if (text) {
       const inv = new InventoryAddGS2C().copydata(fromJson(text));
       DC.addInventoryToC(inv);
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildEscortNiceEvtTip, {
-        ...{ args: [car, inv, adventure], showAni: enumWindowAniType.Scale, isCloseOther: false },
-      });
+      const { VQGuildEscortNiceEvtTip: view } = UINameConst;
+      openInTurn(view, () =>
+        FGUIManager.ins.createOrOpenPanel2(view, {
+          ...{ args: [car, inv, adventure], showAni: enumWindowAniType.Scale, isCloseOther: false },
+        }),
+      );
     }
     if (car) car.isGetReward = true;
     E.ins.event(EventName.VQ_GUILD_ESCORT_GET_REWARD, [car]);
@@ -380,6 +382,8 @@ declare module "../../manager/E" {
   interface Payloads {
     [EventName.VQ_GUILD_ESCORT_CAR_REFRESH]: [car: Car];
     [EventName.VQ_GUILD_ESCORT_START]: [car: Car];
+    /** With the car that the list was wanted with, if any. */
+    [EventName.VQ_GUILD_ESCORT_OTHER_CARLIST]: [guid: string];
     [EventName.VQ_GUILD_ESCORT_ROB]: [guid: string];
     [EventName.VQ_GUILD_ESCORT_FIGHTLOG]: [logs: CarFight[]];
     [EventName.VQ_GUILD_ESCORT_HISTORY]: [history: CarHistory[]];

@@ -96,18 +96,20 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     // It also has the robberies that are left.
     VQGuildEscortMgr.getCarryCarInfo();
     if (this.ui.m_c1.selectedIndex === OTHERS) VQGuildEscortMgr.getCarryCarList(this.guid);
+    else this.guid = "";
     this.redraw();
   }
 
-  onOtherCarList(): void {
+  /** A list that he had asked for before does not have the car to which he is led. */
+  onOtherCarList(guid: string): void {
     const { otherCarArr } = VQGuildEscortMgr.ins;
     if (otherCarArr.length === 0) FloatEffect.upItems("未找到货车");
-    else if (this.guid) {
-      const at = otherCarArr.findIndex(({ GUID }) => GUID === this.guid);
+    else if (guid && guid === this.guid) {
+      const at = otherCarArr.findIndex(({ GUID }) => GUID === guid);
       if (at < 0) FloatEffect.upItems("车已经走远了");
       this.onOtherCar(at);
     }
-    this.guid = "";
+    if (guid === this.guid) this.guid = "";
     this.redraw();
   }
 

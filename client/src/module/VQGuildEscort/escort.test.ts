@@ -8,7 +8,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { goodsOf, yardOf } from "../../../../server/features/guildEscort/cars";
 import { escortExpOf, gainEscortExp } from "../../../../server/features/guildEscort/exp";
-import { foundGuild, guildOf } from "../../../../server/guilds";
+import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { FakeSLGFixedGridCFGIdEm } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -38,7 +38,7 @@ const opened = async <View>({ uiName }: UIInfo<View>) =>
 
 const start = async (cLv = 12, idleResidents = false) => {
   const game = await startOnMainScreen({
-    ...{ inGuild: true, cLv, shipGrade: 40, serverDay: 1, stock: { 222: 3 } },
+    ...{ inGuild: true, cLv, shipGrade: 40, serverDay: 1, stock: { 222: 3, GOLD: 99 } },
     settings: { idleResidents },
   });
   const noon = weekStart(game.server.now) + 2 * SECONDS_PER_WEEK + 12 * SECONDS_PER_HOUR;
@@ -246,4 +246,47 @@ test("whoever may send no cart yet is told so at each of the yard's doors", asyn
   await play(600);
   expect(said).toEqual(Array(3).fill("先当上掌灯人，别的都好说。"));
   expect(FGUIManager.ins.getPanel(views.VQGuildEscortView.uiName)).toBeUndefined();
+});
+
+test("what he taps ahead of an answer counts: both carts pay, the one that he follows is found, and a try that he buys is used", async () => {
+  const { network, player, server } = await start();
+  const mate = connectRival(server, { account: "石敢", cLv: 12 });
+  joinGuild(mate.player, guildOf(player)!);
+  const [{ GUID: followed }] = yardOf(mate.player).cars;
+  mate.ask(Cmd.CarryCarStart, [], [followed]);
+  for (const car of yardOf(player).cars) car.endTime = 1;
+  const said = notices();
+  const { ins } = VQGuildEscortMgr;
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView);
+  const yard = await opened(views.VQGuildEscortView);
+  await until(() => ins.selfCarArr.length === 2);
+  await play(600);
+  for (const cart of [yard.ui.m_own0, yard.ui.m_own1]) tap(cart);
+  for (const { GUID } of ins.selfCarArr) {
+    const told = await opened(views.VQGuildEscortNiceEvtTip);
+    expect(told.data).toContainEqual(expect.objectContaining({ GUID }));
+    told.close();
+    await play(600);
+  }
+
+  // No road shows him a mate's cart by itself.
+  network.isHeld = true;
+  yard.ui.m_c1.selectedIndex = 1;
+  ins.openShared(followed);
+  await play(600);
+  network.isHeld = false;
+  const tip = await opened(views.VQGuildEscortGetTip);
+  expect([tip.data?.GUID, said]).toEqual([followed, []]);
+
+  const [car] = ins.otherCarArr.filter(({ GUID }) => GUID !== followed);
+  FGUIManager.ins.show(views.VQGuildEscortGetTip, [car]);
+  await play(600);
+  Object.assign(ins, { freeRobNum: 0, chargeRobNum: 0 });
+  network.isHeld = true;
+  VQGuildEscortMgr.getCarryCarBuyRob(1);
+  tap(tip.ui.m_btn_rob);
+  await play(300);
+  expect(textsOnScreen().some((text) => text.endsWith("多借一回？"))).toBe(false);
+  network.isHeld = false;
+  await until(() => !checkCanFight());
 });

@@ -14,7 +14,7 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, openInTurn, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -28,8 +28,6 @@ import { hasRoom, isLootable, isRuin, setting } from "./rules";
 const { gohome, yijicaiji } = unionSLGState;
 /** After it the server has ended what is over. */
 const NEWS_SECONDS = 2;
-/** What a ruin brings is shown in a window of its own. */
-const ONE_BY_ONE = { alone: true, rests: true };
 
 /** The ruins on the guild maps: who sees them, and what the player does there. */
 export class VQGuildRuinHuntMgr implements GuildWorldPart {
@@ -127,7 +125,7 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     ask(this, eCmdType.unionRuinReward, {
       value: [RuinClaim.Owner],
       strvalue: [guid],
-      ...ONE_BY_ONE,
+      rests: true, // the next ruin moves up
     });
   }
 
@@ -138,7 +136,7 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     ask(this, eCmdType.unionRuinReward, {
       value: [RuinClaim.Assistant],
       strvalue: [guid],
-      ...ONE_BY_ONE,
+      rests: true,
     });
   }
 
@@ -262,10 +260,10 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     const inv = fromJson(text);
     if (!inv) return;
     DC.addInventoryToC(inv);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTakeReward, {
-      args: [inv, guid],
-      isCloseOther: false,
-    });
+    const { VQGuildWorldTakeReward: view } = UINameConst;
+    openInTurn(view, () =>
+      FGUIManager.ins.createOrOpenPanel2(view, { args: [inv, guid], isCloseOther: false }),
+    );
   }
 
   private onUnionRuinReward({ value2, value1 }: Granted<eCmdType.unionRuinReward>): void {
@@ -275,10 +273,13 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     const inv = fromJson(text);
     if (inv) {
       const entries = GetRewardMgr.parseVQData(inv);
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntGetRewardView, {
-        args: [kind, entries, assistant, fromJson(looters), guid, row],
-        isCloseOther: false,
-      });
+      const { VQGuildRuinHuntGetRewardView: view } = UINameConst;
+      openInTurn(view, () =>
+        FGUIManager.ins.createOrOpenPanel2(view, {
+          args: [kind, entries, assistant, fromJson(looters), guid, row],
+          isCloseOther: false,
+        }),
+      );
       DC.addInventoryToC(inv);
     }
     this.yijiXiezhuNum = assists;

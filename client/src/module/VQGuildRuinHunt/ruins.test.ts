@@ -102,7 +102,7 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
   expectSameStock(game.player);
 });
 
-test("of two ruins the second waits until the first has told who was there; one that is minded says so", async () => {
+test("two ruins that he fetches in quick succession tell one after the other who was there; one that is minded says so", async () => {
   const { server, player } = await startOnMainScreen({
     ...{ inGuild: true, cLv: 18, settings: { idleResidents: true } },
   });
@@ -129,14 +129,16 @@ test("of two ruins the second waits until the first has told who was there; one 
   const { ui } = await opened(UINameConst.VQGuildRuinHuntView);
   await until(() => ui.m_list_own.numItems === 2);
   for (const { m_btn } of ui.m_list_own.cells) tap(m_btn);
-  const told = await opened(UINameConst.VQGuildRuinHuntGetRewardView);
-  expect(told.ui.m_list_info.cells.map(({ m_desc }) => m_desc.text)).toEqual([
-    "来过，把墙扶正了才走",
-    "后来替你看着门",
-  ]);
-  expect(VQGuildRuinHuntMgr.ins.ownRuins.length).toBe(1);
-  told.close();
-  await play(600);
+  for (let ruin = 0; ruin < 2; ruin++) {
+    const told = await opened(UINameConst.VQGuildRuinHuntGetRewardView);
+    expect(told.ui.m_list_info.cells.map(({ m_desc }) => m_desc.text)).toEqual([
+      "来过，把墙扶正了才走",
+      "后来替你看着门",
+    ]);
+    told.close();
+    await play(600);
+  }
+  expect(VQGuildRuinHuntMgr.ins.ownRuins).toEqual([]);
   ui.m_c1.selectedIndex = 1;
   const time = () => ui.m_list_mates.cells[0].m_time.text;
   expect(time()).toBe("搬完了，没人看着");
