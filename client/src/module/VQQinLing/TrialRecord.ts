@@ -215,7 +215,9 @@ export abstract class TrialRecord {
 
   /** False for a second tap ahead of the answer. */
   knock(charge: Charge): boolean {
-    return ask(this, eCmdType.qinlingTrialOpenBaoku, { value: [charge] });
+    // The knock before it may have broken the door.
+    const onFailed = (error?: string) => error && !this.hasRewards && DC.showErr(error);
+    return ask(this, eCmdType.qinlingTrialOpenBaoku, { value: [charge], quiet: true, onFailed });
   }
 
   buyCharge(charge: Charge): void {
@@ -227,7 +229,8 @@ export abstract class TrialRecord {
   /** `indices` count from 0, the wire from 1. */
   reqGetBaoKuRewards(indices: readonly number[], onFailed?: () => void): void {
     const strvalue: [ReturnType<typeof toJson<number[]>>] = [toJson(indices.map((at) => at + 1))];
-    ask(this, eCmdType.qinlingTrialGetBaokuReward, { strvalue, onFailed });
+    // Of two choices the first holds.
+    ask(this, eCmdType.qinlingTrialGetBaokuReward, { strvalue, onFailed, alone: true });
   }
 
   reqLogs(): void {

@@ -39,9 +39,8 @@ export class VQQinLingMgr extends TrialRecord {
 
   constructor() {
     super();
-    GSMIns.onGranted(eCmdType.qinlingTrialCreateTeam, this, this.resCreateTeam)
-      // Its error text alone tells whether it has succeeded.
-      .onReply(eCmdType.qinlingTrialInviteList, this, this.resInviteList)
+    // Its error text alone tells whether it has succeeded.
+    GSMIns.onReply(eCmdType.qinlingTrialInviteList, this, this.resInviteList)
       .onGranted(eCmdType.qinlingTrialInvite, this, this.resInvite)
       .onGranted(eCmdType.qinlingTrialApplyTeam, this, this.resChannelJoinTeam)
       .onGranted(eCmdType.qinlingTrialAcceptInvite, this, ({ value1: [, , guest] }) => {
@@ -77,15 +76,18 @@ export class VQQinLingMgr extends TrialRecord {
   }
 
   reqCreateTeam(level: number): void {
-    const onFailed = () => this.endSession();
-    ask(this, eCmdType.qinlingTrialCreateTeam, { value: [level], onFailed, alone: true });
+    const { session } = this;
+    // He may have left that room by now, and be on his way into the next one.
+    const ifAwaited = (then: () => void) => this.session === session && then();
+    const onFailed = () => ifAwaited(() => this.endSession());
+    const request = { value: [level] as [number], onFailed, parallel: true };
+    ask(this, eCmdType.qinlingTrialCreateTeam, request, (reply) =>
+      ifAwaited(() => this.resCreateTeam(reply)),
+    );
   }
 
   resCreateTeam({ value1 }: Granted<eCmdType.qinlingTrialCreateTeam>): void {
-    const { type, created } = this.session;
-    if (type !== QLSessionType.Hoster || created)
-      return console.error("resCreateTeam: invalid session", this.session);
-    this.session = { type, created: true, team: fromJson(value1[1]) };
+    this.session = { type: QLSessionType.Hoster, created: true, team: fromJson(value1[1]) };
     E.ins.event(EventName.VQ_QIN_LING_TEAM_UPDATE);
   }
 

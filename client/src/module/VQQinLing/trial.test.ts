@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import { Skeleton, tap } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
 import { lastRecordOf, recordOf } from "../../../../server/features/guildTrial/record";
-import { foundRoom } from "../../../../server/features/guildTrial/rooms";
+import { foundRoom, roomIdOf } from "../../../../server/features/guildTrial/rooms";
 import { hasApplied } from "../../../../server/features/lobby";
 import { deliverMails } from "../../../../server/features/mails";
 import { guildOf, joinGuild } from "../../../../server/guilds";
@@ -42,7 +42,7 @@ import { isEscortWeek } from "../VQGuildEscort/rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { LetterTab } from "../VQTeamBtn/LetterDrawer";
-import { phaseOf, secondsUntilVault, trialWeek, vaultDays, weeksUntilTrial } from "./rules";
+import { Charge, phaseOf, secondsUntilVault, trialWeek, vaultDays, weeksUntilTrial } from "./rules";
 import { VQQinLingMgr } from "./VQQinLingMgr";
 import { QinLingAnim, QLSessionType } from "./VQQinLingTypes";
 
@@ -146,9 +146,17 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
   tap((await opened(views.VQQinLingMainView)).ui.m_vault);
   const vault = await opened(views.VQQinLingBaoKuMainView);
   await until(() => vault.ui.m_page.selectedIndex === 2);
+  // Out of the room and into it again, ahead of the first answer.
+  game.network.isHeld = true;
+  tap(vault.ui.m_btn_team);
+  (await opened(views.VQQinLingBaoKuBossView)).close();
+  await play(600);
   tap(vault.ui.m_btn_team);
   const left = await opened(views.VQQinLingBaoKuBossView);
+  game.network.isHeld = false;
   await until(() => trial().session.created);
+  await play(300);
+  expect(trial().session.team?.teamGuid).toBe(roomIdOf(game.player));
   // The flag has served nobody where they part without a fight.
   for (const parting of [left.ui.m_p2.m_btn_remove, left.ui.m_btn_back]) {
     tap(left.ui.m_btn_flag);
@@ -196,8 +204,16 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
 
   const { server, player } = await restartServer(game);
   await until(() => trial().info?.baokuHP === 100);
-  tap(vault.ui.m_doorPage.m_btn_normal);
+  // He knocks with what he has just bought, and once more: the door gives in to the first of them.
+  const said = notices();
+  trial().info!.normalChargeCount = 0;
+  trial().buyCharge(Charge.Normal);
+  for (const charge of ["normal", "power"] as const) tap(vault.ui.m_doorPage[`m_btn_${charge}`]);
   const picker = await opened(views.VQQinLingBaoKuRewardsView);
+  expect([said, FGUIManager.ins.getActivePanel(views.VQQinLingBuyView.uiName)]).toEqual([
+    [],
+    undefined,
+  ]);
   await play(1500);
   for (const icon of [picker.ui.m_icon0, picker.ui.m_icon4, picker.ui.m_icon9]) tap(icon);
   await play(400);

@@ -1,4 +1,6 @@
+import { eCmdType } from "../../../../message/commands";
 import type { DoorPage } from "../../../../res/ui/VQQinLing";
+import { afterAnswers, isAsking } from "../../../manager/ask";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase, UINameConst } from "../../../manager/FGUI";
@@ -45,7 +47,12 @@ export class DoorPanel extends FUIBase<DoorPage> {
     const trial = VQQinLingMgr.ins;
     const isPower = charge === Charge.Power;
     if (trial.hasRewards) return;
-    if (!trial.canKnock(isPower)) return openWindow(UINameConst.VQQinLingBuyView);
+    if (!trial.canKnock(isPower)) {
+      // What he has just bought is still on its way.
+      if (isAsking(trial, eCmdType.qinlingTrialBuyCharge))
+        return afterAnswers(this, () => this.knock(charge));
+      return openWindow(UINameConst.VQQinLingBuyView);
+    }
     if (trial.knock(charge)) E.ins.event(EventName.VQ_QIN_LING_KNOCK_DOOR, [isPower]);
   }
 }
