@@ -243,10 +243,11 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     if (guid) ask(this, eCmdType.unionRankingCompetitionOtherSignUp, request);
   }
 
-  /** False while another is being moved. */
+  /** False while he is being moved there. */
   sendGVGAdjustPos(username: string, pos: number): boolean {
-    const request = { value: [pos] as [number], strvalue: [username] as [string], alone: true };
-    return ask(this, eCmdType.unionRankingCompetitionAdjustPosition, request);
+    return ask(this, eCmdType.unionRankingCompetitionAdjustPosition, {
+      ...{ value: [pos], strvalue: [username] },
+    });
   }
 
   sendGVGGroupInfo(): void {
@@ -293,12 +294,11 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     const source = lastOpenDataArr[3];
     const open = FGUIManager.ins;
     const beside = { isCloseOther: false, destroyOther: false };
-    open.createOrOpenPanel2(UINameConst.VQGuildGVGView, {
+    open.leadBack(UINameConst.VQGuildGVGView, {
       ...{ args: source === BoutSource.Main ? RECORD_TAB : 0, ...beside },
     });
-    if (source === BoutSource.Records)
-      open.createOrOpenPanel2(UINameConst.VQGuildGVGFightRecordView, beside);
-    open.createOrOpenPanel2(UINameConst.VQGuildGVGFightRecordOneView, {
+    if (source === BoutSource.Records) open.leadBack(UINameConst.VQGuildGVGFightRecordView, beside);
+    open.leadBack(UINameConst.VQGuildGVGFightRecordOneView, {
       ...{ args: [...lastOpenDataArr], ...beside },
     });
   }

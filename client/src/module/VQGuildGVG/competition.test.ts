@@ -159,7 +159,7 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   await until(() => VQGuildGVGMgr.ins.gvgIsGroup && VQGuildGVGMgr.ins.isCalled);
 });
 
-test("ahead of the first answer a second tap moves nobody else, and of two replays the last one plays", async () => {
+test("of two that he moves ahead of the first answer both go, and of two replays the last one plays", async () => {
   const { network, server, player } = await startOnMainScreen({
     ...{ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1 },
     prepare: (member) => appoint(guildOf(member)!, member, eUnionJob.VPresident),
@@ -184,9 +184,8 @@ test("ahead of the first answer a second tap moves nobody else, and of two repla
   });
   const next = await opened(views.VQGuildGVGReplaceView);
   network.isHeld = false;
-  await until(() => lineup()[0] !== first);
-  await play();
-  expect(lineup()).toEqual([second, first, third, ...others]);
+  await until(() => lineup()[0] === third);
+  expect(lineup()).toEqual([third, first, second, ...others]);
   expect(next.destroyed).toBe(false);
   next.close();
 
