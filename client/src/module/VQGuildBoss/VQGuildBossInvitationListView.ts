@@ -4,7 +4,6 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQGuildBossSettingTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { getUsedAntiques } from "../../utils/VQViewUtils";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -67,8 +66,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
   }
 
   private onTeamChanged(): void {
-    const places = VQGuildBossSettingTbl.getCfg(1)?.guildbossteam ?? 0;
-    if (VQGuildBossMgr.ins.teamates.length >= places - 1) this.close();
+    if (VQGuildBossMgr.ins.isTeamComplete) this.close();
     else this.onRecommended(this.members);
   }
 

@@ -103,6 +103,11 @@ export class VQGuildBossMgr {
     return hours !== undefined && hours.begin <= ServerTime.serverTime;
   }
 
+  get isTeamComplete(): boolean {
+    const places = VQGuildBossSettingTbl.getCfg(1)?.guildbossteam ?? 0;
+    return this.teamates.length >= places - 1;
+  }
+
   get isWeak(): boolean {
     return this.row !== undefined && isWeak(this.bossData, this.row, ServerTime.serverTime);
   }
@@ -151,9 +156,15 @@ export class VQGuildBossMgr {
 
   sendChangeTeamate(username: string, add: boolean, mirror: boolean): void {
     const value: [eTeamtype, number, number] = [eTeamtype.unionBoss, add ? 0 : 1, mirror ? 0 : 1];
-    // Who is refused has left the list of those to choose from.
-    const onFailed = (error?: string) => error && this.sendGetRecommendTeamates();
-    ask(this, eCmdType.teamSelect, { value, strvalue: [username], onFailed });
+    const wasComplete = this.isTeamComplete;
+    const onFailed = (error?: string) => {
+      if (!error) return;
+      // Those before him have filled the team: its list closes, and that tells all.
+      if (wasComplete || !this.isTeamComplete) DC.showErr(error);
+      // Who is refused has left the list of those to choose from.
+      this.sendGetRecommendTeamates();
+    };
+    ask(this, eCmdType.teamSelect, { value, strvalue: [username], quiet: true, onFailed });
   }
 
   dismiss(): void {

@@ -72,13 +72,17 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   expect(list.ui.m_list.numItems).toBe(rows - 1);
   await until(() => list.ui.m_list.numItems === rows);
   setShadows(0);
-  for (const count of [1, 2]) {
-    await until("借影子");
+  // Of three whom he asks ahead of the first answer two have room.
+  await until("借影子");
+  game.network.isHeld = true;
+  for (let asked = 0; asked < 3; asked++) {
     await play(600);
     tapText("借影子");
-    await until(() => VQGuildBossMgr.ins.teamates.length === count);
   }
+  game.network.isHeld = false;
   await until(() => list.destroyed);
+  await play(300);
+  expect(said).not.toContain("队伍已满");
   await play(600);
   // The hero is carried to the place on the right; who stood there takes his.
   const standing = () => [ui.m_slot0, ui.m_slot1, ui.m_slot2].map(({ m_name }) => m_name.text);

@@ -2,7 +2,7 @@ import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type TeamMate } from "../../../message/commands";
 import { eTeamtype } from "../../../message/enums";
 import { ask } from "../../manager/ask";
-import { GSMIns } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -87,7 +87,11 @@ export class VQGuildForbiddenLandMgr implements GuildWorldPart {
 
   choose({ username }: TeamMate, isRemoved: boolean): void {
     const value: [eTeamtype, number, number] = [eTeamtype.forbiddenLand, Number(isRemoved), 0];
-    ask(this, eCmdType.teamSelect, { value, strvalue: [username] });
+    const wasReady = this.isTeamReady;
+    // The two before him have filled the team: its list closes, and that tells all.
+    const onFailed = (error?: string) =>
+      error && (wasReady || !this.isTeamReady) && DC.showErr(error);
+    ask(this, eCmdType.teamSelect, { value, strvalue: [username], quiet: true, onFailed });
   }
 
   get isTeamReady(): boolean {

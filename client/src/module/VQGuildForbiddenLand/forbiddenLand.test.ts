@@ -48,11 +48,11 @@ test("from the map's plays a team of three talks to the boss; he gives in, and t
   expect(said.at(-1)).toBe("需组齐队员, 才可开始挑战");
   tap(gate.ui.m_slot0);
   const list = await opened(views.VQGuildForbiddenLandMateView);
-  for (const count of [1, 2]) {
-    tap(list.ui.m_list.cells[count].m_btn_add);
-    await until(() => land().mates.length === count);
-  }
+  // Of three whom he asks ahead of the first answer two have room.
+  for (const row of [1, 2, 3]) tap(list.ui.m_list.cells[row].m_btn_add);
   await until(() => list.destroyed);
+  await play(300);
+  expect(said).not.toContain("队伍已满");
   tap(gate.ui.m_btn_fight);
   await skipFight();
   const settlement = await until(openSettlement);
