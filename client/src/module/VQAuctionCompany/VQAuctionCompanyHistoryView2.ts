@@ -1,8 +1,9 @@
 import { timer } from "../../../../engine";
 import { TradeRecordAction } from "../../../message/enums";
-import { fromJson } from "../../../message/commands";
+import { eCmdType, fromJson } from "../../../message/commands";
 import { UI_VQAuctionCompanyHistoryView2 } from "../../../res/ui/VQAuctionCompany";
-import { DataCenter } from "../../manager/DataCenter";
+import { afterAnswers, isAsking, isEcho } from "../../manager/ask";
+import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -80,6 +81,10 @@ export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHis
   }
 
   private deleteRead(): void {
+    // What he has just claimed can go too.
+    const isAnswered = !isAsking(DC, eCmdType.ac_history) || isEcho();
+    if (!isAnswered && DataCenter.acAllEmailDataArr.some(isWaiting))
+      return afterAnswers(this, this.deleteRead);
     if (this.ui.m_btn_del.grayed) return FloatEffect.upItems("没有可删的记录");
     const read = DataCenter.acAllEmailDataArr.filter(({ isRead }) => isRead);
     DataCenter.reqACHistory(

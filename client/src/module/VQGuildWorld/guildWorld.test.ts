@@ -128,7 +128,24 @@ test("from the main screen an army is sent, fights while its owner is away, and 
   await until("跳过");
   tapText("跳过");
   await until(() => !FGUIManager.isFight());
-  await until("一键领取");
+  await play(600);
+  expect(FGUIManager.ins.topPageName).toBe(views.VQGuildWorldInfoContentView4.uiName);
+});
+
+test("what he has claimed a moment ago is thrown away with the rest", async () => {
+  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  for (const reward of [[["MONEY", 5]] as ItemPair[], null])
+    report(player, { type: monster, cfgID: SNAKE, isWin: true, reward });
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldInfoView);
+  const { ui } = (await until(() =>
+    FGUIManager.ins.getActivePanel(views.VQGuildWorldInfoView.uiName),
+  ))!;
+  await until(() => ui.m_list.numItems === 2);
+  await play(600);
+  const said = notices();
+  for (const button of [ui.m_btn_get, ui.m_btn_del]) tap(button);
+  await play(600);
+  expect([ui.m_list.numItems, explorerOf(player).reports, said]).toEqual([0, [], []]);
 });
 
 test("what a mate shares has a notice at the edge of the screen and a card in the chat, and both lead there; what he finds for all is picked up the same way", async () => {
@@ -359,7 +376,7 @@ test("a fight that somebody else ends is neither won nor lost", async () => {
 });
 
 test("a tap on any cell of a great monster leads to it, and its tip goes as the army sets out", async () => {
-  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  const { network, player } = await startOnMainScreen({ inGuild: true, settings: idle });
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);
   await play(600);
@@ -371,8 +388,15 @@ test("a tap on any cell of a great monster leads to it, and its tip goes as the 
   const tip = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip2.uiName));
   await play(600);
   expect(area.length).toBeGreaterThan(1);
+  // So does the call for others that he thinks of ahead of the answer.
+  network.isHeld = true;
   tap(tip.ui.m_btn_attck2);
-  await until(() => tip.destroyed);
+  tap(tip.ui.m_btn_mass2);
+  const call = await until(() =>
+    FGUIManager.ins.getActivePanel(views.VQGuildWorldTeamCreate.uiName),
+  );
+  network.isHeld = false;
+  await until(() => tip.destroyed && call.destroyed);
   expect(states()).toEqual([[marching, false]]);
 });
 

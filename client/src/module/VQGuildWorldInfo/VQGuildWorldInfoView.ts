@@ -1,6 +1,8 @@
+import { eCmdType } from "../../../message/commands";
 import { GuildFightInfoActionCode } from "../../../message/enums";
 import { fromJson } from "../../../message/json";
 import { type ReportRow, UI_VQGuildWorldInfoView } from "../../../res/ui/VQGuildWorldInfo";
+import { afterAnswers, isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -47,6 +49,9 @@ export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
   }
 
   onClickDelAllReaded(): void {
+    // What he has just claimed can go too.
+    const isClaiming = isAsking(VQGuildFightInfoMgr.ins, eCmdType.slgFightInfoReward);
+    if (isClaiming && !this.lock.isLock) return afterAnswers(this, this.onClickDelAllReaded);
     const kept = this.infos.filter((info) => !canDelete(info));
     if (kept.length === this.infos.length) {
       if (!this.lock.isLock) FloatEffect.upItems("没有可删的记录");

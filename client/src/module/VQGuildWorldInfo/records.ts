@@ -15,7 +15,8 @@ export function askFight(
   ask(
     view,
     eCmdType.fightRecord,
-    { value: [...request.value], strvalue: [...request.strvalue], quiet },
+    // One tap may want its numbers, and the next one to see it.
+    { value: [...request.value], strvalue: [...request.strvalue], quiet, parallel: true },
     ({ value1 }) => use(fromJson(value1[2])),
   );
 }

@@ -26,6 +26,7 @@ const IS_RALLY = 1;
 export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
   static override ui = UI_VQGuildWorldTeamCreate;
   protected override readonly follows = [
+    EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE,
     EventName.VQ_SLG_EVT_STATE_CHANGE,
     EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
   ];
@@ -59,10 +60,13 @@ export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
       tab.title = `${assembletime[at] / 60}分钟`;
   }
 
-  /** While he chooses, others may have beaten it. */
+  /** While he chooses, others may have beaten it, or a team that he has sent before sets out. */
   protected override redraw(): void {
     const { target } = this;
-    if (!target || VQGuildSLGDataMgr.ins.isThere(target.guid)) return;
+    const { ins: map } = VQGuildSLGDataMgr;
+    const army = map.getSelfUnionSLGUserData(target?.guid ?? "");
+    if (army && !army.massGuid) return this.close();
+    if (!target || map.isThere(target.guid)) return;
     FloatEffect.upItems("来晚一步，那儿已经空了");
     this.close();
   }

@@ -3,6 +3,7 @@ import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { signURL } from "../../../res/ui/VQCommon";
 import { type MemberSlot, UI_VQGuildWorldTeamInfo } from "../../../res/ui/VQGuildWorldTeam";
+import { isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -109,7 +110,9 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     const role = data.joinUsernames.includes(username) ? MEMBER : STRANGER;
     ui.m_c1.selectedIndex = data.massUsername === username ? CAPTAIN : role;
     ui.m_btn_del.title = ui.m_c1.selectedIndex === CAPTAIN ? "解散" : "退出";
-    ui.m_free.selected = data.noApplyJoin;
+    // The tick stands as he has tapped it until the last tap is answered.
+    if (!isAsking(SLGMassMgr.ins, eCmdType.unionSetNoApplyJoin))
+      ui.m_free.selected = data.noApplyJoin;
     ui.m_btn_apply.m_red.visible = SLGMassMgr.ins.getMassApplyList().length > 0;
     this.refreshTime();
   }

@@ -117,12 +117,10 @@ export class SLGMassMgr implements GuildWorldPart {
   /** 1 lets members in who have not applied. */
   sendUnionSetNoApplyJoin(isNoApplyJoin: number, guid: string): void {
     // The tick has moved with the tap.
-    const onFailed = () => E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [Change, this.rallyOf(guid)]);
-    ask(this, eCmdType.unionSetNoApplyJoin, {
-      value: [isNoApplyJoin],
-      strvalue: [guid],
-      onFailed,
-    });
+    const settle = () => E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [Change, this.rallyOf(guid)]);
+    const value: [number] = [isNoApplyJoin];
+    const request = { value, strvalue: [guid] as [string], parallel: true, onFailed: settle };
+    ask(this, eCmdType.unionSetNoApplyJoin, request, settle);
   }
 
   /** The times of day at which rallies gather by themselves, in seconds. */
@@ -306,7 +304,6 @@ export class SLGMassMgr implements GuildWorldPart {
     const rally = this.rallyOf(value1[1]);
     if (!VQGuildMgr.ins.inGuild || !rally) return;
     rally.noApplyJoin = value2[1] === 0;
-    E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [Change, rally]);
   }
 
   private onUnionMassSetCBHandler({ value1 }: Granted<eCmdType.unionMassSet>): void {
