@@ -245,7 +245,9 @@ export class VQGuildMgr {
   }
 
   setAnonymous(isAnonymous: boolean): void {
-    ask(this, eCmdType.unionAnonymous, { value: [Number(isAnonymous)] });
+    const settle = () => E.ins.event(EventName.VQ_GUILD_GIFT_ANONYMOUS_REFRESH);
+    const request = { value: [Number(isAnonymous)] as [number], parallel: true, onFailed: settle };
+    ask(this, eCmdType.unionAnonymous, request, settle);
   }
 
   getMemberRank(kind: GuildMemberRank): void {
@@ -511,7 +513,6 @@ export class VQGuildMgr {
 
   private onGuildAnonymous({ value2 }: Granted<eCmdType.unionAnonymous>): void {
     this.giftAnonymous = value2[1];
-    E.ins.event(EventName.VQ_GUILD_GIFT_ANONYMOUS_REFRESH);
   }
 
   private onUnionSign({ value2, value1 }: Granted<eCmdType.unionSign>): void {

@@ -1,4 +1,6 @@
+import { eCmdType } from "../../../message/commands";
 import { UI_VQGuildSouvenirView } from "../../../res/ui/VQGuildYard";
+import { isAsking } from "../../manager/ask";
 import { DataCenter } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -35,14 +37,14 @@ export class VQGuildSouvenirView extends GiftPage<UI_VQGuildSouvenirView> {
     openLuckyBags();
   }
 
+  /** The tick stands as he has tapped it until the last tap is answered. */
   private refreshAnonymous(): void {
+    if (isAsking(VQGuildMgr.ins, eCmdType.unionAnonymous)) return;
     this.ui.m_btn_anonymous.selected = VQGuildMgr.ins.giftAnonymous === 1;
   }
 
-  /** The tick stays as it is until the server agrees. */
   private onClickAnonymous(): void {
-    const turnsOn = VQGuildMgr.ins.giftAnonymous === 0;
-    this.refreshAnonymous();
+    const turnsOn = this.ui.m_btn_anonymous.selected;
     VQGuildGiftMgr.ins.sendGuildAnonymous(Number(turnsOn));
     if (turnsOn) DataCenter.ShuShuClient("探宝团", "探宝团礼物", "点击匿名发放", "");
   }

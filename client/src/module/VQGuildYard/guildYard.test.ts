@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { findNodes, pathOf, tap, tapText, textsOnScreen } from "../../../../engine";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { report } from "../../../../server/features/guildWorld";
 import { addScore } from "../../../../server/features/rankings";
@@ -110,15 +110,15 @@ test("a new level of the tree calls until its player has stood before it", async
   const tree = await shown(views.VQGuildGiftMainView);
   expect([calls(), tree.ui.m_red.visible]).toEqual([1, true]);
   // He changes his mind ahead of the first answer.
-  const { m_btn_anonymous: tick } = (await shown(views.VQGuildSouvenirView)).ui;
+  const [tick] = findNodes((node) => pathOf(node).endsWith("btn_anonymous"), tree.ui);
+  network.isHeld = true;
   for (let taps = 0; taps < 2; taps++) {
-    network.isHeld = true;
     tap(tick);
     await play(400);
   }
   network.isHeld = false;
   await play(300);
-  expect([tick.selected, VQGuildMgr.ins.giftAnonymous]).toEqual([false, 0]);
+  expect([tick, VQGuildMgr.ins]).toMatchObject([{ selected: false }, { giftAnonymous: 0 }]);
   // Chips still come to a tree that has its last level.
   Object.assign(VQGuildGiftMgr.ins, { giftLv: VQGuildGiftLvTbl.getAlCfg().length });
   E.ins.event(EventName.VQ_GUILD_GIFT_REFRESH);
