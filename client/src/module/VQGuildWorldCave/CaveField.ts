@@ -25,13 +25,13 @@ export class CaveField {
   show(layer: CaveLayer | undefined): void {
     const map = layer && VQGuildWorldCaveMapTbl.getCfg(layer.cfgId);
     if (!map) return this.clear();
-    const isNew = this.cfgId !== layer.cfgId;
+    const hasCavedIn = [...this.cells].some(([key, cell]) => isOpen(cell) && !layer.grids[key]);
+    const isNew = this.cfgId !== layer.cfgId || hasCavedIn;
     if (isNew) this.build(map);
     for (const [key, cell] of this.cells) {
-      const isDug = Boolean(layer.grids[key]);
-      if (isDug === (cell.m_c1.selectedIndex === 1)) continue;
-      if (isNew || !isDug) cell.m_c1.selectedIndex = Number(isDug);
-      else if (!cell.m_dig.playing) cell.m_dig.play(() => (cell.m_c1.selectedIndex = 1));
+      if (!layer.grids[key] || isOpen(cell)) continue;
+      if (isNew) cell.m_c1.selectedIndex = 1;
+      else cell.m_dig.play(() => (cell.m_c1.selectedIndex = 1));
     }
     this.showHeads(map, layer);
   }
@@ -95,3 +95,6 @@ export class CaveField {
     return FIELD.side / Math.max(columns, rows);
   }
 }
+
+/** Its earth is gone, or goes just now. */
+const isOpen = ({ m_c1, m_dig }: Cell): boolean => m_c1.selectedIndex === 1 || m_dig.playing;

@@ -6,6 +6,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { UnderWay } from "../../manager/UnderWay";
 import { single } from "../../single";
 import { VQGuildWorldCaveSettingTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -38,6 +39,7 @@ export class VQGuildCaveMgr implements GuildWorldPart {
   caveShopSaleBuyCount = 0;
   /** What he has found for his next dig. */
   luck = CaveLuck.None;
+  private readonly digging = new UnderWay();
   _caveCount = 0;
   caveCountTime = 0;
 
@@ -62,10 +64,17 @@ export class VQGuildCaveMgr implements GuildWorldPart {
     return item_max + VQGuildScienceMgr.ins.getEffect(ScienceEffect.DigsKept);
   }
 
+  /** Those of them that no dig under way takes. */
+  get digsFree(): number {
+    return this.caveCount - this.digging.size;
+  }
+
   // Requests. The screen hears the replies, after this manager has taken them.
 
-  dig(level: number, x: number, y: number): boolean {
-    return ask(this, eCmdType.unionCave, { value: [level, x, y], alone: true });
+  dig(level: number, x: number, y: number): void {
+    this.digging.ask([`${level}-${x}-${y}`], (_, end) =>
+      ask(this, eCmdType.unionCave, { value: [level, x, y], onFailed: end }, end),
+    );
   }
 
   /** The reward of a layer, or the finder's share of one of its gems, from 1. */

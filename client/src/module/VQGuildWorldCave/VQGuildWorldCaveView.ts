@@ -192,7 +192,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     if (this.gotoNextLayerEffPlaying || mgr.caveData?.cave[showLevel]?.grids[`${x}-${y}`]) return;
     if (VQGuildCaveMgr.checkCaveLevelOver(showLevel))
       return FloatEffect.upItems("这一层已经挖完了");
-    if (mgr.caveCount < 1) return FloatEffect.upItems("铲子还没歇过来");
+    if (mgr.digsFree < 1) return FloatEffect.upItems("铲子还没歇过来");
     mgr.dig(showLevel, x, y);
   }
 

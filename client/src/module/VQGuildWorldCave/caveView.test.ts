@@ -1,16 +1,19 @@
 import { expect, test } from "vitest";
 import { loadTables } from "../../../../tables";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
+import { startHeadless } from "../../../../engine/headless";
 import { foundGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { eUnionLog } from "../../../message/enums";
+import { type CaveCell, UI_VQGuildWorldCaveView } from "../../../res/ui/VQGuildWorldCave";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { JumpView } from "../jump/JumpView";
+import { CaveField } from "./CaveField";
 import { CaveLog } from "./caveLog";
 import { gemsOf, mapOfLevel } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
@@ -36,6 +39,23 @@ test("the log names who has dug what, two lines at a time", () => {
   expect(fresh.texts).toEqual([second, "石敢挖了挖,一无所获"]);
 });
 
+test("a layer that caves in before the diggers' eyes has all of its earth again", async () => {
+  startHeadless();
+  const block = uiRoot.addChild(UI_VQGuildWorldCaveView.create()).m_block;
+  const field = new CaveField(block, () => {});
+  const cfgId = mapOfLevel(1)!.id;
+  field.show({ cfgId, grids: {} });
+  field.show({ cfgId, grids: { "1-1": ["阿满", false, false] } });
+  const earthSeen = () => {
+    const { m_earth } = block.m_cells.children[0] as CaveCell;
+    return m_earth.internalVisible && m_earth.alpha === 1;
+  };
+  await play(1500);
+  expect(earthSeen()).toBe(false);
+  field.show({ cfgId, grids: {} });
+  expect(earthSeen()).toBe(true);
+});
+
 test("a jump does not lead into the cave of a guild that is too young for it", async () => {
   await startOnMainScreen({ prepare: (leader) => foundGuild(leader, "点灯人", { level: 4 }) });
   const said = notices();
@@ -46,7 +66,7 @@ test("a jump does not lead into the cave of a guild that is too young for it", a
 });
 
 test("by taps a layer is dug out, its finder is paid, and the next one comes down", async () => {
-  const { player } = await startOnMainScreen({
+  const { network, player } = await startOnMainScreen({
     settings: { idleResidents: true },
     prepare: (leader) => foundGuild(leader, "点灯人", { level: 5 }),
   });
@@ -64,7 +84,9 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
   await play(600);
   const columns = mapOfLevel(1)!.size[0];
   const cells = view.ui.m_block.m_cells.children;
-  for (const [x, y] of gemsOf(mapOfLevel(1)!).flatMap((gem) => gem.cells)) {
+  const gems = gemsOf(mapOfLevel(1)!).flatMap((gem) => gem.cells);
+  for (const [stroke, [x, y]] of gems.entries()) {
+    network.isHeld = stroke === 0; // the second one is made ahead of its answer
     // What a golden pig has blown open needs no stroke.
     if (VQGuildCaveMgr.ins.caveData?.level === 1) tap(cells[x - 1 + (y - 1) * columns]);
     await play(100);
