@@ -13,7 +13,7 @@ import { UIAniEm } from "../../Enum";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { VQMonsterGroupTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -74,6 +74,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   private playsLeft = 0;
   /** A step is on its way to the server. */
   private isAsked = false;
+  /** What he has tapped for while the dog was under way: it ends the walk. */
+  private next: (() => void) | undefined;
   private steppedTo = START_CELL;
   /** Where the dog was when the server last told. */
   private dogLayer = 0;
@@ -208,6 +210,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
 
   /** Walks to a slab that is open, or opens one to which an open way leads. */
   moveTo(index: number): void {
+    this.next = undefined;
     // Who is on his way already goes on to there.
     if (this._isAutoNext) this.targetIndex = index;
     if (this.flying || this.isAsked) return;
@@ -385,6 +388,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     this.layer = this.dogLayer = this.maze.myLayer;
     this.madeAt = this.maze.createTime;
     this.flying = this.isAsked = this._isAutoNext = false;
+    this.next = undefined;
     this.playsLeft = 0;
     this.playing = Promise.resolve();
     E.ins.on(EventName.ON_RESTRICT_AREA_USER_DATA_UPDATED, this, this.refresh);
@@ -410,7 +414,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   }
 
   private goDown(): void {
-    if (this.flying || this.isAsked) return;
+    if (this.flying || this.isAsked)
+      return void (this.next = () => this.ui.m_down.visible && this.goDown());
     this.isAsked = true;
     VQRestrictAreaCtrl.ins.moveGrid(this.layer + 1, START_CELL);
   }
@@ -434,6 +439,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     const power = VQMonsterGroupTbl.getCfg(guardGroupOf(data.area))?.fakePower ?? 0;
     void this.play(() => Promise.resolve()).then(() => {
       FloatEffect.upItems("有人守着这块石板，得亲自上");
+      // Out of a window that he has opened meanwhile no fight takes him.
+      if (FGUIManager.ins.topPageName !== this.uiInfo?.uiName) return;
       VQBeStrongCtr.openBeStrongWarn(power, () => {
         VQRestrictAreaCtrl.ins.openOrCloseMainView(false);
         VQServerCombatMgr.ins.beginWangWangMaze(guardFightId(layer, cell));
@@ -455,12 +462,18 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   }
 
   private rest(): void {
-    if (this._isAutoNext && !this.flying && !this.isAsked) this.autoNextStep();
+    if (this.flying || this.isAsked) return;
+    const { next } = this;
+    this.next = undefined;
+    if (next) this._isAutoNext = false;
+    if (next) next();
+    else if (this._isAutoNext) this.autoNextStep();
   }
 
   private turn(step: -1 | 1): void {
     // What he finds is shown on the layer where he stands.
-    if (this.flying || this.isAsked || !this.maze.layerData.has(this.layer + step)) return;
+    if (this.flying || this.isAsked) return void (this.next = () => this.turn(step));
+    if (!this.maze.layerData.has(this.layer + step)) return;
     this.layer += step;
     this.refresh();
   }

@@ -115,13 +115,15 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   await until(() => view.layer === 1 && !GameSocketManager.ins.isReconnecting);
   await play(500);
   expect([view.getActionPoint(), view.ui.m_down.visible]).toEqual([points, false]);
-  // Who looks round while a step is on its way stays with the dog.
+  // Who wants to look round while a step is on its way does so once that is done.
   running.network.isHeld = true;
   tap(view.cells[wayTo(layoutOn(running), treasures()[0])[1]]);
   await play(600);
   tap(view.ui.m_btn_left);
   expect([view.flying, view.layer]).toEqual([false, 1]);
   running.network.isHeld = false;
+  await until(() => view.layer === 0 && !view.flying);
+  tap(view.ui.m_btn_right);
   await walkTo(treasures()[0]);
 
   expect(view.ui.m_btn_achieve.m_red.visible).toBe(true);
@@ -199,6 +201,14 @@ test("who holds a slab is beaten by the player's own team, and the maze comes ba
   Object.assign(propFight, { ATK: 1, HP: 1, DEF: 0 });
   deputyData.deputyPosArr.length = 0;
   const told = notices();
+  // Whom the dog meets while he reads something else waits for another tap.
+  tap(view.cells[guard]);
+  tap(view.ui.m_btn_achieve);
+  await until(() => told.includes("有人守着这块石板，得亲自上"));
+  await play(600);
+  expect(openBattleScreen()).toBeUndefined();
+  (await opened(ACHIEVE)).close();
+  await play(600);
   const beaten = await fight(view);
   expect(told).toContain("没打过，它还守着这块石板");
   Object.assign(propFight, strength);
