@@ -7,6 +7,7 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQPlayerLevelTbl, VQTombTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
+import { standingHere } from "../combat/combat-replay";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -51,9 +52,11 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
     if (this.lock.isLock || !DC.chkItemCostEnough(cfg.costitem)) return;
     this.lock.addLock();
     const request = UnlockTombC2GS.with({ tombId: cfg.id });
+    // Over a window that he has opened meanwhile nothing comes.
+    const isHere = standingHere(cfg.name);
     askRecord(this, request, { answer: RelicsData, alone: true }, () => {
       this.redraw();
-      this.enter();
+      if (isHere(cfg.name)) this.enter();
     });
   }
 

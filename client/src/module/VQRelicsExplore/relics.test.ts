@@ -66,9 +66,21 @@ test("from the main screen through all layers, by itself at last, across a resta
   const running = await explorer();
   running.player.data.tombData.exploreCount = DC.selfVo.tombData.exploreCount = 18;
   const over = heard(EventName.VQ_RELICS_AREA_EXPLORE_END);
-  await tapThrough("遗迹", "探索");
-  expect(DC.getItemCostNum(MAP)).toBe(1);
-  (await opened(UINameConst.VQRelicsAreaExploreView)).onClosePanel();
+  await tapThrough("遗迹");
+  await play(600);
+  // The journey does not come over the treasures that he opens ahead of the answer.
+  running.network.isHeld = true;
+  await tapThrough("探索");
+  VQRelicsExploreMgr.ins.openTreasures();
+  const treasures = await opened(UINameConst.VQRelicsTreasureView);
+  running.network.isHeld = false;
+  await play(600);
+  expect([DC.getItemCostNum(MAP), FGUIManager.ins.topPageName]).toEqual([
+    1,
+    UINameConst.VQRelicsTreasureView.uiName,
+  ]);
+  treasures.close();
+  await play(600);
   await tapThrough("继续");
   await opened(UINameConst.VQRelicsAreaExploreView);
   await play(4000);
