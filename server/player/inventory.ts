@@ -5,14 +5,8 @@
 import { applyInventory, stockOf } from "../../client/message/applyInventory";
 import { enumInvZ7Z8Str, ServerCounter } from "../../client/message/enums";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
-import {
-  type ItemPair,
-  VQCollectibleInfoTbl,
-  VQEquipmentTbl,
-  VQPetEquipmentTbl,
-  VQPetTbl,
-  VQTimeBoxTbl,
-} from "../../client/src/tbl";
+import { lackOfRoom } from "../../client/src/module/VQBag/rules";
+import { type ItemPair, VQTimeBoxTbl } from "../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
@@ -86,7 +80,8 @@ export function turnInto(
 
 /** Pays and grants in one delta. Goods that find no room in the bag are refused. */
 export function buy(player: Player, costs: Rewards, goods: Rewards): InventoryAddGS2C {
-  requireRoom(player, goods);
+  const lack = lackOfRoom(player.data.bagData, goods ?? []);
+  if (lack) refuse(String(lack));
   const bought = deltaOf(player, goods);
   const inv = pay(player, costs);
   inv.addInv(book(player, bought), false);
@@ -117,21 +112,3 @@ export function book(player: Player, inv: InventoryAddGS2C): InventoryAddGS2C {
 /** None for a loss. */
 const endsOfNew = (boxes: number, now: number): number[] =>
   Array.from({ length: Math.min(boxes, MOST_TIMED) }, () => now + BOX_WAITS);
-
-/** Judged by the counts, before any piece is made: a request may ask for millions. */
-function requireRoom({ data: { bagData: bag } }: Player, goods: Rewards): void {
-  const judge = (
-    table: { getCfg(id: number): unknown },
-    held: unknown[],
-    room: number,
-    refusal: Refused | string,
-  ) => {
-    const pieces = (goods ?? []).filter(([key]) => table.getCfg(Number(key)));
-    const more = pieces.reduce((sum, [, amount]) => sum + amount, 0);
-    if (more > 0 && held.length + more > room) refuse(refusal);
-  };
-  judge(VQEquipmentTbl, bag.equipArr, bag.equBagCount, Refused.BagFull);
-  judge(VQPetEquipmentTbl, bag.depEquArr, bag.depEquCount, "灵兽装备放不下了，先分解几件");
-  judge(VQPetTbl, bag.deputyBagData.deputyArr, bag.deputyBagCount, "灵兽窝满了，先合成或放归几只");
-  judge(VQCollectibleInfoTbl, bag.collectionArr, bag.collectionCount, "藏品放不下了，先分解几件");
-}

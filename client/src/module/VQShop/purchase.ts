@@ -10,6 +10,7 @@ import { MsgLock } from "../../tools/MsgLock";
 import { ItemMgr } from "../item/ItemMgr";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
+import { lackOfRoom } from "../VQBag/rules";
 import { leftOf, type Offer } from "./rules";
 
 const ASKED_FOR = "GOLD";
@@ -35,6 +36,8 @@ export function buyShelf(page: object, uArr: ShopOneInfo[]): void {
 /** Jade is asked for first, until the player has muted the question for today. */
 export function spend(cost: ItemPair[], goods: ItemPair[], buy: () => unknown): void {
   if (cost.length > 0 && !DC.chkItemCostEnough(cost)) return;
+  const lack = lackOfRoom(DC.getBagData(), goods);
+  if (lack) return DC.showErr(lack);
   const costsJade = cost.some(([key]) => key === ASKED_FOR);
   if (!costsJade) return void buy();
   askToConfirm(`是否花费${ItemMgr.getDesc(cost)}购买${ItemMgr.getDesc(goods)}？`, buy, {

@@ -182,8 +182,8 @@ test("the shop for the boxes' points asks how many, up to the purse and the limi
   expectSameStock(player);
 });
 
-test("the most that an empty purse allows to choose is one, and the dialog tells what is lacking", async () => {
-  await startOnMainScreen({ cLv: 20, stock: { 230: 0 } });
+test("the most that an empty purse allows to choose is one, and the dialog tells what is lacking; without room no jade is asked for", async () => {
+  await startOnMainScreen({ cLv: 20, stock: { 230: 0, GOLD: 900 } });
   const told = notices();
   buyOffer(eShopType.jinjichang, offerOf(eShopType.jinjichang, 1)!);
   const { ui } = await opened(VQRedeemShopBuyView);
@@ -192,6 +192,10 @@ test("the most that an empty purse allows to choose is one, and the dialog tells
   expect(ui.m_amount.value).toBe(1);
   tap(ui.m_btn_ok);
   await until(() => told.some((words) => words.includes("不足")));
+
+  DC.getBagData().equBagCount = 0;
+  buyOffer(eShopType.heishi, offerOf(eShopType.heishi, 1)!);
+  expect([told.at(-1), textsOnScreen().includes("确定")]).toEqual(["背包满了", false]);
 });
 
 test("the dialog that asks how many counts anew with the goods' period", async () => {
