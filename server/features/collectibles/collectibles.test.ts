@@ -15,6 +15,7 @@ import {
   CollectionTalentUpC2GS,
 } from "../../../client/message/game/CollectionMsg";
 import { ServerCounter } from "../../../client/message/enums";
+import type { OneMailData } from "../../../client/message/game/MailMsg";
 import type { MessageBase } from "../../../client/message/messageBase";
 import {
   BagGridState,
@@ -104,7 +105,7 @@ test("filling the cabinet at one tap never weakens it, and no piece lies on anot
   expect(new Set(cells).size).toBe(cells.length);
 });
 
-test("exploring finds collectibles of its chapter's level, and a full bag has them by mail", () => {
+test("exploring finds collectibles of its chapter's level, and a full bag has them by one mail", () => {
   expect([2, 10, 12, 14, 20, 21, 58].map(findLevel)).toEqual([1, 1, 1, 2, 3, 3, 9]);
   const { player } = sample();
   const finds = collectibleFinds(player, 20, 2000);
@@ -114,7 +115,9 @@ test("exploring finds collectibles of its chapter's level, and a full bag has th
     new Set([3]),
   );
   player.data.bagData.collectionCount = 0;
-  expect(collectibleFinds(player, 20, 200)).toEqual([]);
+  expect(collectibleFinds(player, 20, 2000)).toEqual([]);
+  const { mails } = player.states.get("mails", () => ({ mails: [] as OneMailData[] }), player);
+  expect(mails.map(({ bonus }) => bonus.collectionArr.length > 35)).toEqual([true]);
   player.data.cLv = 4;
   player.data.bagData.collectionCount = 100;
   expect(collectibleFinds(player, 20, 2000)).toEqual([]);

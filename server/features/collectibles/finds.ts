@@ -43,8 +43,8 @@ export function collectibleFinds(player: Player, chapterId: number, times: numbe
   );
   const { collectionArr, collectionCount } = data.bagData;
   const room = Math.max(collectionCount - collectionArr.length, 0);
-  for (const find of finds.slice(room))
-    sendMail(player, OVERFLOW_MAIL, { reward: [find], isPaid: false });
+  if (finds.length > room)
+    sendMail(player, OVERFLOW_MAIL, { reward: finds.slice(room), isPaid: false });
   return finds.slice(0, room);
 }
 
