@@ -14,7 +14,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { DiggingShopTbl, DiggingTbl, type ItemPair } from "../../tbl";
+import { type DiggingGemSpotTbl, DiggingShopTbl, DiggingTbl, type ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -41,6 +41,8 @@ const SWEEP_MS = 1500;
 /** An award shows once the stroke has landed; several of one find follow each other. */
 const [AWARD_AFTER_MS, AWARD_GAP_MS] = [170, 120];
 const AWARD_SIZE = 90;
+/** What a find has given is seen before the next one covers it. */
+const NEXT_FIND_MS = 700;
 
 const FIND_THE_KEY = "敲开石头找钥匙，有了钥匙才能往下走";
 const AT_THE_BOTTOM = "已经到底了，再往下就是天";
@@ -49,6 +51,14 @@ interface QueuedAward {
   /** On the stage. */
   pos: PointLike;
   data: DiggingItemData;
+}
+
+/** A find that gives what it held, once its rolls have been looked at. */
+interface TakenFind {
+  slate: DiggingItemData;
+  spot: DiggingGemSpotTbl;
+  successRate: number[];
+  gains?: InventoryAddGS2C;
 }
 
 const isDeepest = (level: number): boolean => level >= DiggingTbl.getMaxLevel();
@@ -68,8 +78,10 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
   private held: InventoryAddGS2C | undefined;
   /** What has been dug out and is not to be seen yet. */
   private readonly untold = new Set<ItemPair>();
-  /** The find whose rolls are on display. */
-  private opened: DiggingItemData | undefined;
+  /** The rolls of the first are on display, those of the others wait. */
+  private readonly taken: TakenFind[] = [];
+  /** What the last of them has held is on its way. */
+  private isTaking = false;
   private hasPurse = false;
   /** The layer on display. */
   private level = 0;
@@ -105,8 +117,8 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
   /** What was won is shown in any case. */
   override onDisable(): void {
     DC.drawPages.delete(this);
-    this.isAll = false;
-    this.opened = undefined;
+    this.isAll = this.isTaking = false;
+    for (const { gains } of this.taken.splice(0)) if (gains) this.hold(gains);
     this.awardPos.length = 0;
     this.showHeld();
     [...this.untold].forEach(([key, count], at) => FloatEffect.upItems2(key, count, at));
@@ -265,9 +277,15 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
 
   private onDelta(delta: InventoryAddGS2C): void {
     if (!this.isOwnTag(delta.z7z8Str)) return;
-    if (!this.isAll && !this.opened) return this.setAwardInv(delta);
+    const find = this.isTaking ? this.taken.at(-1) : undefined;
+    if (find) (find.gains ??= new InventoryAddGS2C()).addInv(delta);
+    else if (this.isAll) this.hold(delta);
+    else this.setAwardInv(delta);
+  }
+
+  private hold(gains: InventoryAddGS2C): void {
     this.held ??= new InventoryAddGS2C();
-    this.held.addInv(delta);
+    this.held.addInv(gains);
   }
 
   private showHeld(): void {
@@ -280,6 +298,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
 
   /** The managers have it already; what it brings flies out next. */
   private onRecord({ level }: DiggingUserData): void {
+    this.isTaking = false;
     if (this.level > 0 && level !== this.level) this.ui.m_down.play();
     const given = this.refreshFace(true);
     if (this.isAll) return;
@@ -308,7 +327,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
 
   private onCell(cell: DiggingItem, x: number, y: number): void {
     const slate = DiggingData.ins.getItemDataByPos([x, y]);
-    if (!slate || this.isBusy || this.opened || cell.isBusy) return;
+    if (!slate || this.isBusy || this.taken.length > 0 || cell.isBusy) return;
     const statu = slate.statu[slate.places.indexOf(this.box.placeOf(cell))];
     if (statu === DiggingStatu.AWARDED) {
       if (slate.spotTbl?.gem_id === KEY_GEM) this.clickEnter();
@@ -325,27 +344,34 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     void cell.playHummer(this.box.addHummer(cell), cell, x, y);
   }
 
-  /** The rolls of a find are shown one by one; what it gives flies out of it afterwards. */
+  /** Several may be taken before the first is answered. */
   private onBoxOpened({ grid_x, grid_y, successRate }: DiggingOpenBoxGS2C): void {
     const slate = DiggingData.ins.getItemDataByPos([grid_x, grid_y]);
-    if (!slate?.spotTbl) return;
-    this.opened = slate;
-    const done = () => this.onBoxShown(slate);
+    const spot = slate?.spotTbl;
+    if (!spot) return;
+    this.isTaking = true;
+    if (this.taken.push({ slate, spot, successRate: [...successRate] }) === 1) this.showTaken();
+  }
+
+  /** The rolls of a find are shown one by one; what it gives flies out of it afterwards. */
+  private showTaken(): void {
+    const [find] = this.taken;
+    const { spot, successRate } = find;
+    const done = () => this.onBoxShown(find);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.DiggingBoxView, {
-      args: { spot: slate.spotTbl, successRate: [...successRate], done },
+      args: { spot, successRate, done },
       destroyOther: false,
       openErrorBack: done,
     });
   }
 
-  private onBoxShown(slate: DiggingItemData): void {
-    const { held } = this;
-    if (this.destroyed || this.opened !== slate) return;
-    this.opened = this.held = undefined;
+  private onBoxShown(find: TakenFind): void {
+    if (this.destroyed || this.taken[0] !== find) return;
+    const { slate, gains } = find;
+    this.taken.shift();
     this.refreshView();
-    if (!held) return;
-    held.z7z8Str = enumInvZ7Z8Str.digging;
-    this.setAwardPos(this.box.middleOf(slate), slate);
-    this.setAwardInv(held);
+    const pos = this.box.middleOf(slate);
+    if (gains) this.creatAward(ItemMgr.getItemArr(gains), { pos, data: slate });
+    if (this.taken.length > 0) timer.once(NEXT_FIND_MS, this, this.showTaken);
   }
 }

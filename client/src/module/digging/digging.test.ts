@@ -104,10 +104,13 @@ test("whoever has dug half a layer comes upon its key", async () => {
   expect(keys.indexOf(1)).toBe(16);
 });
 
-test("a statue is dug out whole, then shows its rolls and gives what it held", async () => {
-  const { player } = await startOnMainScreen({ stock: { 211: 10 } });
+test("a statue is dug out whole, then shows its rolls and gives what it held; so does the next", async () => {
+  const { network, player } = await startOnMainScreen({ stock: { 211: 10 } });
   const said = notices();
-  lay(player, [[LION, 1, 1]]);
+  lay(player, [
+    [LION, 1, 1],
+    [SOLDIER, 4, 1],
+  ]);
   const view = await enterMine();
   const dragon = DC.getItemCostNum("DRAGON");
   await strike(view, 1, 1);
@@ -117,19 +120,40 @@ test("a statue is dug out whole, then shows its rolls and gives what it held", a
     [2, 1],
     [1, 2],
     [2, 2],
+    [4, 1],
+    [4, 2],
   ])
     await strike(view, x, y);
-  expect(picks()).toBe(6);
+  expect(picks()).toBe(4);
+  const sprang: unknown[] = [];
+  const { creatAward } = view;
+  view.creatAward = (gains, award) => {
+    sprang.push([award.data.x, award.data.y]);
+    creatAward.call(view, gains, award);
+  };
+  network.isHeld = true;
   tap(view.ui.m_box.cells[indexOf(1, 1)]);
   await strike(view, 2, 2); // as impatient thumbs do
+  await strike(view, 0, 0);
+  await strike(view, 4, 1);
+  network.isHeld = false;
   expect(said).toHaveLength(1);
-  const box = await opened(UINameConst.DiggingBoxView);
-  expect(box.ui.m_list.cells).toHaveLength(3);
-  await play(1500);
-  tap(box.ui.m_mask);
-  await play(1500);
-  expect(DC.getItemCostNum("DRAGON")).toBe(dragon + 12);
-  expect([picks(), statuAt(1, 1)]).toEqual([6, DiggingStatu.AWARDED]);
+  for (const rolls of [3, 2]) {
+    const box = await opened(UINameConst.DiggingBoxView);
+    expect(box.ui.m_list.cells).toHaveLength(rolls);
+    await play(1500);
+    tap(box.ui.m_mask);
+    await play(600);
+  }
+  await strike(view, 1, 0);
+  const from = [
+    [0, 0],
+    [1, 1],
+    [4, 1],
+    [1, 0],
+  ];
+  expect([sprang, DC.getItemCostNum("DRAGON")]).toEqual([from, dragon + 12 + 6]);
+  expect([picks(), statuAt(1, 1)]).toEqual([2, DiggingStatu.AWARDED]);
   expectSameStock(player);
 });
 
