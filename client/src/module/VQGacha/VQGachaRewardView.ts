@@ -116,13 +116,14 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
           ? WarnLayerEm.GachaAntiqueGold
           : WarnLayerEm.GachaPetGold;
     payForDraw(cost, layer, () => {
-      if (!this.destroyed) {
-        if (skips) this.close();
-        else E.ins.on(EventName.GACHA_MSG_S2C, this, this.giveWay);
-      }
-      if (kind === DrawKind.Boxes)
-        GachaMgr.drawCard(DrawKind.Boxes, pool.id, BuyType.Cost1, 1, 1, count);
-      else sendDraw(pool, option, result.val3, skips, { kind });
+      const isSent =
+        kind === DrawKind.Boxes
+          ? GachaMgr.drawCard(DrawKind.Boxes, pool.id, BuyType.Cost1, 1, 1, count)
+          : sendDraw(pool, option, result.val3, skips, { kind });
+      // What has just come is to be seen first.
+      if (!isSent || this.destroyed) return;
+      if (skips) this.close();
+      else E.ins.on(EventName.GACHA_MSG_S2C, this, this.giveWay);
     });
   }
 

@@ -97,13 +97,20 @@ test("a land that is still far keeps the old choice; gold is asked about until i
 });
 
 test("whoever has a month card pays less for treasures, and for a single one no part of a ticket", async () => {
-  const { player, server } = await atVault({ [LOT]: 5 });
+  const { player, server, view } = await atVault({ [LOT]: 5 });
   settleOrder(server, openOrder(player, MONTH_CARD), 3000);
   await until("抽5次 8折");
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
-  await tapThrough("抽5次 8折");
+  await until("抽5次 8折");
+  await play(400);
+  tap(view.ui.m_btn_skip);
+  tapText("抽5次 8折");
   await until(results);
   expect([DC.getItemCostNum(LOT), results()!.ui.m_btn_one.title]).toEqual([1, "再抽1次"]);
+  // Where nothing is played, the next tap of an impatient thumb meets what has come.
+  tap(results()!.ui.m_btn_one);
+  await play(50);
+  expect([DC.getItemCostNum(LOT), results()?.destroyed]).toEqual([1, false]);
   await tapThrough("再抽1次");
   await until(() => DC.getItemCostNum(LOT) === 0);
 });
