@@ -1,4 +1,5 @@
 /** What the page of the summon and the view of its results share: prices, purchases, the request. */
+import { clamp } from "../../../../engine/core";
 import { eCmdType } from "../../../message/commands";
 import { eShopType, SummonAction } from "../../../message/enums";
 import type { Price } from "../../../res/ui/VQHQ/summon";
@@ -51,7 +52,11 @@ export function summon(
   const pay: ItemPair = [key, lacking * each];
   askToConfirm(
     `还差${lacking}炷${ItemMgr.getItemName(item)}，花${ItemMgr.getDesc([pay])}补齐？`,
-    () => onBuyItem(pay, [item, lacking]),
+    () => {
+      // Some that he has bought just before may have come while he read.
+      const rest = clamp(price - DC.getItemCostNum(item), 0, lacking);
+      onBuyItem([key, rest * each], [item, rest]);
+    },
   );
   return false;
 }

@@ -53,7 +53,9 @@ export class VQSacrificeRewardView extends FUIBase<UI_VQSacrificeRewardView> {
       cell.m_claim.show(
         { reached: index === next && isReached, claimed: index < next },
         () => VQSacrificeMainCtrl.ins.claimScore(),
-        isReached ? { titles: { waiting: "领取" }, why: "先领前面那份" } : { why: "还差几支烛" },
+        isReached
+          ? { titles: { waiting: "领取" }, why: "先领前面那份", after: VQSacrificeMainCtrl.ins }
+          : { why: "还差几支烛" },
       );
     });
   }

@@ -55,7 +55,12 @@ export class VQTeamChapterRewardView extends FUIBase<UI_VQTeamChapterRewardView>
     ui.m_list.setData(rows, ({ kind, id, title, detail, reward, reached, claimed }, cell) => {
       // The server pays the counted ones in their order.
       const isLater = kind === Normal && reached && id > next;
-      const options = isLater ? { titles: { waiting: "领取" }, why: "按顺序来，先领上面的" } : {};
+      const options = isLater
+        ? {
+            ...{ titles: { waiting: "领取" }, why: "按顺序来，先领上面的" },
+            after: VQTeamChapterMgr.ins,
+          }
+        : {};
       cell.m_title.text = title;
       cell.m_note.text = detail;
       cell.m_rewards.show(reward, { claimed });

@@ -34,7 +34,7 @@ export class VQPetLotteryScoreView extends FUIBase<UI_VQPetLotteryScoreView> {
         { reached: index === next && isReached, claimed: index < next },
         () => this.claim(row),
         isReached
-          ? { titles: { waiting: "领取" }, why: "先领前面那份" }
+          ? { titles: { waiting: "领取" }, why: "先领前面那份", after: GachaMgr.inst }
           : { why: "还差几次，接着招" },
       );
     });

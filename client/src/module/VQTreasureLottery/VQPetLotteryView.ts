@@ -1,4 +1,4 @@
-import { chance, Skeleton, SkeletonEvent, timer } from "../../../../engine";
+import { chance, clamp, Skeleton, SkeletonEvent, timer } from "../../../../engine";
 import { CustomIndexEm, CustomKey, eShopType, PopupType, SoundEnum } from "../../../message/enums";
 import { type LotteryMsg, OneLottery } from "../../../message/game/TreasureHuntMsg";
 import { itemURL } from "../../../../engine";
@@ -258,9 +258,11 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
     const pay: ItemPair = [key, lacking * each];
     if (!DC.chkItemCostEnough([pay], false)) return false;
     const name = ItemMgr.getItemName(ticket);
-    askToConfirm(`还差${lacking}张${name}，花${ItemMgr.getDesc([pay])}补齐？`, () =>
-      this.onBuyItem(pay, [ticket, lacking]),
-    );
+    askToConfirm(`还差${lacking}张${name}，花${ItemMgr.getDesc([pay])}补齐？`, () => {
+      // Some that he has bought just before may have come while he read.
+      const rest = clamp(needed - DC.getItemCostNum(ticket), 0, lacking);
+      this.onBuyItem([key, rest * each], [ticket, rest]);
+    });
     return true;
   }
 

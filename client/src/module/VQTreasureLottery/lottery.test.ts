@@ -6,7 +6,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { heard } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { ServerCounter } from "../../../message/enums";
 import { ShopOneInfo } from "../../../message/game/ShopMsg";
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
@@ -127,10 +127,14 @@ test("who ticks 跳过 under a result waits for no further call", async () => {
 });
 
 test("who lacks some of the tickets buys only those", async () => {
-  await onTerrace({ GOLD: 200, [TICKET]: 7 });
-  await tapThrough("招10次", "确定");
-  expect([DC.getItemCostNum(TICKET), DC.getItemCostNum("GOLD")]).toEqual([10, 20]);
-  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  const { network } = await onTerrace({ GOLD: 400, [TICKET]: 7 });
+  await until("招10次");
+  network.isHeld = true;
+  await tapThrough("招10次", "确定", "招10次"); // he is asked again, and they come while he reads
+  network.isHeld = false;
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await tapThrough("确定");
+  expect([DC.getItemCostNum(TICKET), DC.getItemCostNum("GOLD")]).toEqual([10, 220]);
   await play(600);
   tapText("招10次");
   await until("跳过");
@@ -144,7 +148,7 @@ test("who has bought the day's tickets is offered no more of them", async () => 
 });
 
 test("rewards for many draws are claimed in their order, and none before its time", async () => {
-  const { server, player } = await onTerrace({ [TICKET]: 60 });
+  const { network, server, player } = await onTerrace({ [TICKET]: 60 });
   const claim = (val1: number) =>
     server.act(player, LotteryMsg.with({ type: DrawKind.ExtraReward, cfgId: DrawPool.Pet, val1 }));
   const draw = () =>
@@ -158,13 +162,20 @@ test("rewards for many draws are claimed in their order, and none before its tim
   for (let times = 0; times < 4; times++) draw();
   await play(100);
   FGUIManager.ins.show(UINameConst.VQPetLotteryScoreView, PET_TYPE);
-  await opened(UINameConst.VQPetLotteryScoreView);
+  const { ui } = await opened(UINameConst.VQPetLotteryScoreView);
   // Two are earned; the later one waits its turn, and does not read "未达成".
   expect(textsOnScreen().filter((text) => text === "领取")).toHaveLength(2);
   expect([GachaMgr.getOneCanGet(DrawPool.Pet), Boolean(claim(2))]).toEqual([1, true]);
   const tickets = DC.getItemCostNum(TICKET);
-  expect(claim(-1)).toBeUndefined();
   await play(100);
+  const told = notices();
+  network.isHeld = true;
+  tap(ui.m_list.cells[0].m_claim);
+  await play(400);
+  tap(ui.m_list.cells[1].m_claim); // its turn comes with the answer
+  network.isHeld = false;
+  await until(() => lottery().erLun === 2);
+  expect(told).toEqual([]);
   // 20 and 50 draws: the second pays two tickets.
   expect(DC.getItemCostNum(TICKET) - tickets).toBe(2);
   expect([GachaMgr.getOneCanGet(DrawPool.Pet), lottery().erLun]).toEqual([0, 2]);
