@@ -132,13 +132,14 @@ test("the teahouse's circuits come one after another; the server looks at the bo
   await connect();
   await until("解谜完成!");
   await play(400);
+  game.network.isHeld = true;
+  await tapThrough("确定", "接第2路"); // before the server has heard of the first
+  game.network.isHeld = false;
   game.network.cut();
-  tapText("确定");
   await closeReward();
   expect(level()).toBe(1);
 
-  // The note brings the answer of the next one.
-  tapText("接第2路");
+  // The note brings the answer.
   const view = await opened(UINameConst.Dianlu);
   tap(view.ui.m_skip);
   await tapThrough("确定");

@@ -14,6 +14,9 @@ import { VQActivityNet } from "../../VQActivityNet";
 export class VQActivityDianluView extends FestivalPassPage<UI_VQActivityDianluView> {
   static override ui = UI_VQActivityDianluView;
 
+  /** The last circuit that he has reported, of which the record may not know yet. */
+  private reported = 0;
+
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_play.onClick(this, this.play);
@@ -29,7 +32,8 @@ export class VQActivityDianluView extends FestivalPassPage<UI_VQActivityDianluVi
   }
 
   private get next(): DianluLevelTbl | undefined {
-    return DianluLevelTbl.getCfg(dianluOf(this._activityData).level + 1);
+    const done = Math.max(dianluOf(this._activityData).level, this.reported);
+    return DianluLevelTbl.getCfg(done + 1);
   }
 
   private play(): void {
@@ -39,11 +43,14 @@ export class VQActivityDianluView extends FestivalPassPage<UI_VQActivityDianluVi
       view.begin({
         level: next.id,
         skip: CIRCUIT_SKIP,
-        onSolved: (board) =>
+        onSolved: (board) => {
+          this.reported = next.id;
+          this.redrawLater();
           claimLevel(
             this.requestFor(LevelClaim.Solved, next.id, board),
             (data) => dianluOf(data).level < next.id,
-          ),
+          );
+        },
         onSkip: (isPaid) => this.skip(isPaid ? LevelClaim.Paid : LevelClaim.Skipped, next.id, view),
       });
     WaterPipeCtrl.ins.openOrCloseView(true, true, begin, enumWindowAniType.Scale);
