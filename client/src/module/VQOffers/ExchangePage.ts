@@ -1,5 +1,4 @@
 import type { UIButton, UIComponent } from "../../../../engine";
-import { ActivityAction } from "../../../message/enums";
 import type { ExchangeRow } from "../../../res/ui/VQOffers";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -9,7 +8,6 @@ import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { buySome } from "../VQActivity/page/buySome";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { isSoldOut } from "../VQActivity/rules";
-import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { canPay, flag, isFlagged, isQuiet, keepQuiet } from "./reminders";
 
 type Page = UIComponent & { m_btn_day: UIButton };
@@ -44,13 +42,11 @@ export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
   }
 
   protected _onClickReceiveBtn(entry: PageEntry): void {
-    const { row, data, aId } = entry;
+    const { row, data } = entry;
     if (!this._msgLock.take(row.id)) return;
     if (isSoldOut(row, data)) return FloatEffect.upItems("兑换次数已达上限");
     if (!DC.chkItemCostEnough(row.cost)) return;
-    buySome(entry, "换", (amount) =>
-      VQActivityNet.ins.ActivityMSG(aId, row.id, ActivityAction.Take, amount),
-    );
+    buySome(this, entry, "换");
   }
 
   protected _onClickTipsBtn({ data }: PageEntry, toggle: UIButton): void {

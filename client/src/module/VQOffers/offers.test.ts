@@ -153,13 +153,24 @@ test("an exchange gives once what it takes; a flagged one lights the entrance un
 
 test("who could have several is asked how many, as far as all that they cost and the limit reach", async () => {
   const stock = { 902: 30, 906: 9, 908: 30 };
-  const { ui, player } = await atOffer(105, view.VQActivityDuiHuanView, { stock });
+  const { network, ui, player } = await atOffer(105, view.VQActivityDuiHuanView, { stock });
+  const exchange = async (most: number) => {
+    const dialog = await opened(view.VQRedeemShopBuyView);
+    await play(600);
+    if (most > 1) tapText("最大");
+    expect([dialog.selectNum, dialog.ui.m_costs.isEnough]).toEqual([most, true]);
+    tapText("兑换", dialog.ui);
+  };
+  network.isHeld = true;
   tap(ui.m_list.cellAt(2)!.m_btn);
-  const dialog = await opened(view.VQRedeemShopBuyView);
+  await exchange(1);
   await play(600);
-  tapText("最大");
-  expect([dialog.selectNum, dialog.ui.m_costs.isEnough]).toEqual([4, true]);
-  tapText("兑换", dialog.ui);
+  tap(ui.m_list.cellAt(2)!.m_btn); // how many are left is not known yet
+  await play(600);
+  expect(FGUIManager.ins.getActivePanel(view.VQRedeemShopBuyView.uiName)).toBeUndefined();
+  network.isHeld = false;
+  await closeReward();
+  await exchange(3);
   await closeReward();
   expect([DC.getItemCostNum(902), DC.getItemCostNum(906), bought(121, 2)]).toEqual([18, 1, 4]);
   expectSameStock(player);

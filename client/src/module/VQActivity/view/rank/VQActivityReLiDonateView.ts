@@ -12,7 +12,6 @@ import { isOfGuilds, isSoldOut } from "../../rules";
 import { entriesOfNode } from "../../entries";
 import { buySome } from "../../page/buySome";
 import { VQActivityManager } from "../../VQActivityManager";
-import { VQActivityNet } from "../../VQActivityNet";
 
 interface Donation {
   data: Activity2Data;
@@ -56,9 +55,7 @@ export class VQActivityReLiDonateView extends FUIBase<UI_VQActivityReLiDonateVie
         if (isOut) return FloatEffect.upItems("购买次数已达上限");
         if (ServerTime.serverTime >= activity.eT) return FloatEffect.upItems("活动已结束");
         if (!DC.chkItemCostEnough(config.cost)) return;
-        buySome(entry, "添", (amount) =>
-          VQActivityNet.ins.askFor(this, [id, data.cfgId, 1, amount]),
-        );
+        buySome(this, entry, "添");
       });
     });
   }
