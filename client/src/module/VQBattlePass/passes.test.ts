@@ -74,13 +74,23 @@ test("each level tells what it takes, and is reached by just that", async () => 
 });
 
 test("who buys a track of days late is told how far it can still take him", async () => {
-  await startOnMainScreen({ serverDay: 38 });
+  const { server, player } = await startOnMainScreen({ serverDay: 38 });
   loginPass().eT = ServerTime.serverTime + 2.5 * SECONDS_PER_DAY;
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBattlePassBuyView, {
     args: enumBPType.loginDay,
   });
   await until(() => textsOnScreen().some((text) => text.endsWith("到结束最多走到3级")));
-  FGUIManager.ins.closePanel(UINameConst.VQBattlePassBuyView.uiName);
+  const offer = await opened(UINameConst.VQBattlePassBuyView);
+  for (const [product, fen] of [
+    [3502, 1200], // something else, which comes only now
+    [3531, 3000],
+  ]) {
+    expect(offer.destroyed).toBe(false);
+    settleOrder(server, openOrder(player, product), fen);
+    await play(600);
+  }
+  expect(offer.destroyed).toBe(true);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   // The season counts until its 41st day.
   JumpView.openNamed("VQSeasonFundView");
   await tapThrough("30元解锁");

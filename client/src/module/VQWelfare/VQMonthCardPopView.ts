@@ -1,8 +1,10 @@
 import { UI_VQMonthCardPopView } from "../../../res/ui/VQMonthCard";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQMonthCardTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { MonthCardItem } from "./MonthCardItem";
 import { MONTH_CARD } from "./rules/cards";
@@ -20,6 +22,8 @@ export class VQMonthCardPopView extends FUIBase<UI_VQMonthCardPopView> {
     ui.m_daily.show(card.bonus2);
     ui.m_btn_buy.setType(PurchaseForm.Price, card.rechargeid);
     ui.m_btn_buy.setClick(() => new MonthCardItem(card).onClickBuy());
-    E.ins.on(EventName.ON_ORDER_END, this, this.onClosePanel);
+    // Something else that he has paid for may come only now.
+    const isBought = () => DC.selfVo.vipData.mcET > ServerTime.serverTime;
+    E.ins.on(EventName.ON_ORDER_END, this, () => isBought() && this.onClosePanel());
   }
 }

@@ -27,7 +27,8 @@ export abstract class TrackPurchaseView extends FUIBase<PurchaseUI> {
 
   override onAwake(): void {
     this.ui.m_btn_buy.onClick(this, this.buy);
-    E.ins.on(EventName.ON_ORDER_END, this, () => this.close());
+    // Something else that he has paid for may come only now.
+    E.ins.on(EventName.ON_ORDER_END, this, () => this.isBought && this.close());
   }
 
   protected abstract get isBought(): boolean;
