@@ -5,6 +5,7 @@ import {
   ringCells,
   UI_VQYiJiDuoBaoView,
 } from "../../../res/ui/VQActivityDraws";
+import { afterAnswers, isAsking } from "../../manager/ask";
 import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import type { ItemPair, VQActivityduobaoTbl } from "../../tbl";
@@ -217,12 +218,16 @@ export class VQYiJiDuoBaoView extends DrawStagePage<UI_VQYiJiDuoBaoView> {
   }
 
   private exchange(index: 0 | 1): void {
+    // The draw that is under way may take its price.
+    if (isAsking(this)) return afterAnswers(this, () => this.exchange(index));
     const [entry] = this.entriesOf();
     const { exchange1, exchange2 } = this._cfg!;
     const [price] = [exchange1, exchange2][index];
-    if (this._msgLock.isLock || this.isPlaying || !DC.chkItemCostEnough([price])) return;
-    this._msgLock.addLock();
-    VQActivityNet.ins.ActivityMSG(entry.aId, entry.row.id, DrawAction.Other, String(index));
+    if (!this._msgLock.take(`exchange ${index}`) || !DC.chkItemCostEnough([price])) return;
+    const cell = [this.ui.m_exchange0, this.ui.m_exchange1][index];
+    const request = [entry.aId, entry.row.id, DrawAction.Other, String(index)] as const;
+    // Also while a draw is played.
+    VQActivityNet.ins.askFor(cell, [...request], () => this._refreshExchange(index));
   }
 
   private _onClickExploreBtn(): void {

@@ -290,7 +290,7 @@ test("the great gift that he has just chosen is the one that he claims", async (
 });
 
 test("the last slab of a ring asks where to go on; the next cycle is dealt, and its first draw works", async () => {
-  const game = await startOnMainScreen({ serverDay: 36, stock: { 2626: 5 } });
+  const game = await startOnMainScreen({ serverDay: 36, stock: { 2626: 7 } });
   const part = runningOf(game.player).find(({ row }) => row.id === 3611)!;
   const inner = part.entries[2];
   part.set(inner, { numArr: [1, 1, 1, 0] });
@@ -302,7 +302,7 @@ test("the last slab of a ring asks where to go on; the next cycle is dealt, and 
   await play(1200);
   await tapThrough("拓一张");
   await until(WON);
-  expect(DC.getItemCostNum(2626)).toBe(1);
+  expect(DC.getItemCostNum(2626)).toBe(3);
   await closeReward();
   // The way on is free, and says so.
   const node = VQActivityManager.ins.getNodeByCfgId(3611)!;
@@ -316,9 +316,13 @@ test("the last slab of a ring asks where to go on; the next cycle is dealt, and 
   await until("第2环");
   expect(told).toEqual([]);
   await play(1500);
-  await tapThrough("拓一张");
+  game.network.isHeld = true;
+  await tapThrough("拓一张", "剩5次"); // something is exchanged before the draw is answered
+  game.network.isHeld = false;
   await until(WON);
-  expect(DC.getItemCostNum(2626)).toBe(0);
+  expect([DC.getItemCostNum(2626), textsOnScreen().includes("剩4次")]).toEqual([0, true]);
+  await closeReward();
+  await until(WON);
   expectSameStock(game.player);
 });
 
