@@ -209,7 +209,7 @@ export const UI_VQExploreSideEventShopView = component(
   "VQExploreSideEventShopView",
   placeScreen("", "dynamic/ui/uibg/huanletongyong.jpg", {
     m_stalls: loader("", { centerX: 0, top: 190, width: 1080, height: 342 }),
-    m_btn_rules: rulesButton("雾杉林集市"),
+    m_btn_rules: rulesButton("雾杉林小摊"),
     sheet: sheetOverDeck(
       { top: 560, height: undefined },
       {

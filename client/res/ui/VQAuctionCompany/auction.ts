@@ -53,7 +53,7 @@ export const UI_VQAuctionCompanyView = component(
     m_btn_rules: rulesButton("拍卖行"),
     left: column(
       { left: 40, top: 230, gap: 78 },
-      { m_btn_privilege: entrance("特权", "vip"), m_btn_fortune: entrance("运势", "luck") },
+      { m_btn_privilege: entrance("特权", "vip"), m_btn_fortune: entrance("手气", "luck") },
     ),
     right: column(
       { right: 40, top: 230, gap: 78 },

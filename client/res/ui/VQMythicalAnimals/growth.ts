@@ -167,7 +167,7 @@ export const UI_VQMythicalAnimalsUpgradeContent3 = component(
     {
       stage: onPicture(pedestal()),
       sheet: sheetOverDeck(SHEET, {
-        hint: note("神兽的属性全部加给你，技能随狗子一同出战"),
+        hint: note("神兽的属性全部加给你，技能随小黄一同出战"),
         values: inset({ grow: 1, padding: [16, 48] }, { m_list: propList({ grow: 1 }) }),
       }),
     },

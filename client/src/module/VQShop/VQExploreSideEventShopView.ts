@@ -55,7 +55,7 @@ export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventSho
       0,
       this.levels.findLastIndex((level) => this.isOpen(level)),
     );
-    this.ui.m_pageTitle.text = `${landName(this.geologyId)}集市`;
+    this.ui.m_pageTitle.text = `${landName(this.geologyId)}小摊`;
     this.ui.m_stalls.url = landArt(this.geologyId);
     this.bar.onEnable();
     this.redraw();
