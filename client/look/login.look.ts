@@ -94,5 +94,5 @@ export const loginReconnecting = onLogin(async () => {
   await enterAndWait();
   GameSocketManager.ins.relogin = () => new Promise(() => {});
   GameSocketManager.ins.sock.close();
-  await until("网络断开了，正在重新连接...");
+  await until("网络断开了，正在重新连接……");
 });

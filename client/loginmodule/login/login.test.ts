@@ -40,7 +40,7 @@ import { zvgameconfig } from "./zvgameconfig";
 const game = vi.hoisted(() => ({ start: async () => {} }));
 vi.mock("../../src/NuveMain", () => ({ NuveMain: { ins: game } }));
 
-const RECONNECTING = "网络断开了，正在重新连接...";
+const RECONNECTING = "网络断开了，正在重新连接……";
 
 beforeEach(() => {
   game.start = async () => {};
@@ -177,7 +177,7 @@ test("the server choice begins with the player's roles, and the chosen server is
   await press("老街", "竹溪2服");
   const logins = vi.spyOn(server, "admit");
   tapText("开始探险");
-  tapText("连接中...");
+  tapText("连接中……");
   await until(() => !LoginViewCtrl.ins.isShowing);
   expect([online(server), logins.mock.calls.length]).toEqual([["阿满@2"], 1]);
 });

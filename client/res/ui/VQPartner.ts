@@ -565,7 +565,7 @@ export const UI_VQHookRewardUpView = component(
     { title: "路更远了" },
     {
       m_place: heading(""),
-      m_words: paragraph("小黄认得了新路，从今往后带回来的更多。", { align: "center" }),
+      m_words: paragraph("小黄又认得一条新路，从今往后带回来的更多。", { align: "center" }),
       m_list: list(RiseItem, { layout: "column", gap: 12, scroll: false }),
       foot: buttonRow({ m_btn_ok: button("好样的", { size: "main" }) }),
     },

@@ -108,7 +108,7 @@ export class LoginView {
   }
 
   showBusy(on: boolean): void {
-    this.ui.img_enter.title = on ? "连接中..." : "开始探险";
+    this.ui.img_enter.title = on ? "连接中……" : "开始探险";
   }
 
   /** Puts the loading bar and the tips in place of all that leads in. */

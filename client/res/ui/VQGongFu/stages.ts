@@ -103,7 +103,10 @@ export const UI_VQGongFuFightStage1Page = component(
     place: group(PLACE, {
       until: row(
         { centerX: 0, y: 322, gap: 12 },
-        { words: caption("名单还开着，截止"), m_txt_time: caption("", { color: onDark.value }) },
+        {
+          words: caption("名单还开着，离截止还有"),
+          m_txt_time: caption("", { color: onDark.value }),
+        },
       ),
       podium: row(
         { centerX: 0, y: 640, gap: 20, align: "end" },

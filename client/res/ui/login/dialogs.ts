@@ -119,7 +119,7 @@ export const UI_Reconnecting = component(
       { centerX: 0, centerY: 0, gap: 32 },
       {
         img_arrows: sign("refresh", 132, { pivot: 0.5, color: onDark.value }),
-        line: toast("网络断开了，正在重新连接...", { minWidth: 860, height: 88 }),
+        line: toast("网络断开了，正在重新连接……", { minWidth: 860, height: 88 }),
       },
     ),
     turning: transition(
