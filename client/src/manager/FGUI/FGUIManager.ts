@@ -253,6 +253,14 @@ export class FGUIManager {
     this.createOrOpenPanel2<FUIBase>(uiInfo, uiData);
   }
 
+  /**
+   * The way back from a fight or a replay, which lay over all windows: one that is still open stands there as
+   * the player has left it, on its tab and at its row.
+   */
+  leadBack<V extends FUIBase>(uiInfo: UIInfo<V>, ...options: OptionsByName<NoInfer<V>>): void {
+    if (!this.getActivePanel(uiInfo.uiName)) this.createOrOpenPanel2<V>(uiInfo, ...options);
+  }
+
   /** Opens a cached view. One that is closing finishes that first, and may come back as a new one. */
   openPanel<V = FUIBase>(
     uiName: UIName<V>,

@@ -145,7 +145,8 @@ function showProtection({ protectTime }: ArenaLogUserData, cell: LogRow): void {
 function reopen(): void {
   const windows = FGUIManager.ins;
   const open = () => {
-    windows.createOrOpenPanel2(UINameConst.VQArenaMainView, { args: [enumArenaType.common] });
+    windows.leadBack(UINameConst.VQArenaMainView, { args: [enumArenaType.common] });
+    if (windows.getActivePanel(UINameConst.VQArenaDialogView.uiName)) return;
     const log = FGUITipsManager.ins.getData(EventName.VQ_ARENA_DIALOG);
     log.arenaType = enumArenaType.common;
     log.show();

@@ -73,8 +73,8 @@ function showSide(side: PeakRow["m_left"], player: ArenaUserData): void {
 
 function reopen(): void {
   const windows = FGUIManager.ins;
-  windows.createOrOpenPanel2(UINameConst.VQArenaMainView, { args: [enumArenaType.common] });
-  windows.createOrOpenPanel2(UINameConst.VQArenaTopReplayView, {
+  windows.leadBack(UINameConst.VQArenaMainView, { args: [enumArenaType.common] });
+  windows.leadBack(UINameConst.VQArenaTopReplayView, {
     showAni: enumWindowAniType.Scale,
   });
 }

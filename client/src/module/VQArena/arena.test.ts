@@ -153,6 +153,11 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   ]);
 
   back.closePanel();
+  const turnTo = async (page: ArenaPage) => {
+    const { m_tab0, m_tab1 } = (await opened(VQArenaMainView)).ui;
+    tap(page === ArenaPage.Ranking ? m_tab1 : m_tab0);
+  };
+  await turnTo(ArenaPage.Ranking);
   await tapThrough("巅峰");
   const peak = await opened(UINameConst.VQArenaTopReplayView);
   await moveClock(server, DAY / 8);
@@ -164,8 +169,10 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   await battleScreen();
   await tapThrough("退出", "离开");
   const left = await opened(UINameConst.VQArenaTopReplayView);
+  expect(VQArenaMainCtrl.ins.currentPageIndex).toBe(ArenaPage.Ranking);
   tap(left.ui.m_list.cellAt(1)!.m_btn_replay);
   left.close(); // what comes now, nobody waits for
+  await turnTo(ArenaPage.Venue);
   await tapThrough("战报");
   expect(openBattleScreen()).toBeUndefined();
 

@@ -6,11 +6,11 @@ import { WorldFightSign } from "../combat/WorldFightSign";
 
 const GROUND = "fightSite2.jpg";
 
-/** Shows the fight again, and leads back to the reports. */
+/** Shows the fight again, and leads back to its report, or to the list of them. */
 export function replay(result: FightResult): void {
   if (!makeWay()) return;
   const handle = beginReplay(result, WorldFightSign.SanShan, GROUND, () => {
     endReplay(handle);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldInfoView);
+    FGUIManager.ins.leadBack(UINameConst.VQGuildWorldInfoView);
   });
 }
