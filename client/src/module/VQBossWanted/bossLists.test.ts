@@ -13,7 +13,7 @@ import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { eTeambattleType, ServerCounter } from "../../../message/enums";
+import { eTeambattleType, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -85,8 +85,10 @@ test("from the main screen up the tower: the first win pays twice, a sweep once,
   expect(VQBossTowerMgr.ins.record).toEqual({ today: 0, bought: 0, beaten: [1] });
 });
 
-test("a wanted boss is met in his room; a fight that is left costs nothing", async () => {
-  await startFighter({ ...strong, stock: { [TICKET]: 2 } });
+test("a wanted boss is met in his room, and leads back to the camp; a fight that is left costs nothing", async () => {
+  const { bar } = await startFighter({ ...strong, stock: { [TICKET]: 2 } });
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
+  await opened(UINameConst.VQMainCampsiteView);
   E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
   await opened(WANTED);
   await tapThrough("挑战");
@@ -97,8 +99,10 @@ test("a wanted boss is met in his room; a fight that is left costs nothing", asy
   await until(() => FGUIManager.ins.getActivePanel(WANTED.uiName));
   expect(VQBossWantedMgr.ins.record).toEqual({ today: 0, bought: 0, beaten: [] });
   await play(1000);
+  expect(bar.getSelectIdx()).toBe(MainBottomBtnEm.Campsite);
 
   await beat("VQBossWantedView");
+  expect(bar.getSelectIdx()).toBe(MainBottomBtnEm.Campsite);
   expect(VQBossWantedMgr.ins.record).toEqual({ today: 1, bought: 0, beaten: [1] });
   expect(VQBossWantedMgr.ins.isOpen(VQBossWantedTbl.rows[1])).toBe(true);
 });

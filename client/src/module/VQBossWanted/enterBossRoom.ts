@@ -11,6 +11,8 @@ import { tricks } from "../fakeWorld/scope";
 import { BossWantedCmdComp } from "../fakeWorld/script/commands/BossWantedCmdComp";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
+import { wayBack } from "../jump/wayBack";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import type { BossListMgr } from "./BossListMgr";
 import type { BossRow } from "./rules";
 
@@ -30,6 +32,7 @@ export function enterBossRoom(mode: BossMode, row: BossRow): void {
   mode.fight(row, () => {
     // The server has forgotten it since.
     if (GSMIns.isCatchingUp) return FloatEffect.upItems(LINE_CUT_NOTICE);
+    const leadBack = wayBack();
     // While the list is open, the end of the fight would not lead out of the room.
     mode.openOrClose(false);
     BossWantedCmdComp.fightData = [row.id, group?.attAdj ?? 0, 0, row.type];
@@ -60,9 +63,16 @@ export function enterBossRoom(mode: BossMode, row: BossRow): void {
         if (FakeGuildChapterMgr.chapterData || !checkCanFight()) return;
         timer.clearAll(comeback);
         const { topPageName } = FGUIManager.ins;
-        mode.openOrClose(true);
+        const isCovered = !MAIN_SCREEN.includes(topPageName);
+        const open = () => {
+          mode.openOrClose(true);
+          if (isCovered) FGUIManager.ins.bringForward(topPageName);
+        };
+        const { VQExploreLoadingView: loading } = UINameConst;
+        const isPassing = PopupCtrl.ins.isBusy || topPageName === loading.uiName;
         // After a loss he may have followed an advice to another window already.
-        if (!MAIN_SCREEN.includes(topPageName)) FGUIManager.ins.bringForward(topPageName);
+        if (isCovered && !isPassing) open();
+        else leadBack(open);
       });
     });
   });

@@ -15,6 +15,7 @@ import { showMonster } from "../../utils/VQViewUtils";
 import { FGFightDailyLevel } from "../combat/manager/FGFightDailyLevel";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { wayBack } from "../jump/wayBack";
 import { DAILY_LEVEL_FROM } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -123,6 +124,7 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
     VQFightMgr.ins.from = this._type + DAILY_LEVEL_FROM;
     VQFightMgr.isFighting = VQServerCombatMgr2.ins.begin(new FGFightDailyLevel(entry.cfg.id));
     if (!VQFightMgr.isFighting) return;
+    VQDailyLevelMgr.ins.leadBack = wayBack();
     this.close();
     FGUIManager.ins.closePanel(UINameConst.VQPlayMain.uiName);
     E.ins.event(EventName.VQ_CLOSE_ALL_SECOND_PANEL);

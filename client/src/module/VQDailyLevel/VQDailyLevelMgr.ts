@@ -8,6 +8,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { wayBack } from "../jump/wayBack";
 import { DAILY_LEVEL_FROM, FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 
@@ -19,6 +20,8 @@ export class VQDailyLevelMgr {
 
   /** By kind; none before the first entry. */
   records: Record<string, DailyLevelRecord | undefined> = {};
+  /** From the fight to the page on which it was begun. */
+  leadBack: ReturnType<typeof wayBack> = (open) => open();
 
   constructor() {
     GSMIns.onGranted(eCmdType.dailyLevelData, this, this.onData).onRecord(
@@ -41,6 +44,8 @@ export class VQDailyLevelMgr {
     const kind = VQFightMgr.ins.from - DAILY_LEVEL_FROM;
     if (kind <= 0) return;
     VQFightMgr.ins.from = FromEm.None;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDailyLevelChallengeView, { args: [kind] });
+    this.leadBack(() =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDailyLevelChallengeView, { args: [kind] }),
+    );
   }
 }

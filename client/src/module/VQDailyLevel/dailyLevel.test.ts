@@ -6,7 +6,7 @@ import { expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight, startFighter } from "../../../../testing/fights";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { enumStatus } from "../../../message/enums";
+import { enumStatus, MainBottomBtnEm } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQDailyLevelTbl, VQMonthCardTbl } from "../../tbl";
@@ -30,8 +30,9 @@ test("from the hub: a level is beaten, then swept, and the day's entries end", a
   await play(800);
   expect(VQDailyLevelMgr.ins.records[1]).toEqual({ dayCount: 1, cleared: 1 });
 
-  // The window has come back by itself.
+  // The window has come back by itself, and the hub under it.
   const view = await opened(Window);
+  expect(running.bar.getSelectIdx()).toBe(MainBottomBtnEm.Play);
   expect(view._dataArr.map(({ state }) => state)).toEqual([
     DailyLevelState.Sweep,
     DailyLevelState.Both,
