@@ -12,7 +12,7 @@ import { FGUIManager, UINameConst as views } from "../client/src/manager/FGUI";
 import { CombatSound, playCombatSound } from "../client/src/module/combat/playback/sounds";
 import { tricks } from "../client/src/module/fakeWorld/scope";
 import { FGUITipsManager } from "../client/src/module/Tips/FGUITipsManager";
-import { VQAdventureTbl, VQItemTbl } from "../client/src/tbl";
+import { DiggingGemSpotTbl, VQAdventureTbl, VQItemTbl } from "../client/src/tbl";
 import { sound, tap, tapText } from "../engine";
 import { LONG_FRAME_MS, play } from "./bench";
 import { startOnMainScreen } from "./mainScreen";
@@ -68,23 +68,77 @@ const OCCASIONS: [string, sound: string, () => void][] = [
   ["a chapter won", WON, chapter(true)],
   ["a chapter lost", LOST, chapter(false)],
   ["the map's boss", WON, () => open(views.VQTeamMapBossSettlementView)],
+  [
+    "an activity of the guild's map",
+    GREAT,
+    () => open(views.VQGuildWorldFuncHotView, { args: [5] }),
+  ],
+  [
+    "a friend's dog that has eaten",
+    "voice_dog",
+    () => open(views.VQFeedSuccessView, { args: [nothing(), "", 1] }),
+  ],
   ["a plain summon", PLAIN, summon(2)],
   ["a fine summon", FINE, summon(5)],
   ["a plain turn of the wheel", PLAIN, wheel(2)],
   ["a fine turn of the wheel", FINE, wheel(5)],
 ];
 
-/** What sounds within a second and a half, without the taps. */
-async function heardOf(happen: () => void): Promise<string[]> {
+const DRAWS: [string, sound: string, () => unknown][] = [
+  [
+    "the dog's wheel",
+    "luck_spin",
+    async () => {
+      open(views.VQDogTurntableView);
+      tap((await opened(views.VQDogTurntableView)).ui.m_btn_one);
+    },
+  ],
+  [
+    "the day's lot",
+    "luck_one",
+    async () => {
+      open(views.VQAuctionCompanyFuView);
+      tap((await opened(views.VQAuctionCompanyFuView)).ui.m_btn_draw);
+    },
+  ],
+  [
+    "a card after a victory",
+    "way_chest",
+    async () => {
+      open(views.VQArenaSettlementCardView);
+      (await opened(views.VQArenaSettlementCardView)).onOpenCard(0);
+    },
+  ],
+  [
+    "what a stone has held",
+    "gain_ding",
+    () => {
+      const [, spot] = DiggingGemSpotTbl.rows;
+      open(views.DiggingBoxView, { args: { spot, successRate: [1, 1], done: () => {} } });
+    },
+  ],
+];
+
+/** What sounds within so long. */
+async function soundsOf(happen: () => unknown, ms = 1500): Promise<string[]> {
   const before = sound.history.length;
-  happen();
-  await play(1500, LONG_FRAME_MS);
-  const names = sound.history.slice(before).map((url) => /(\w+)\.\w+$/.exec(url)![1]);
-  return names.filter((name) => /^(gain|end|fight|puzzle)_|^luck_rise|^craft_jade/.test(name));
+  await happen();
+  await play(ms, LONG_FRAME_MS);
+  return sound.history.slice(before).map((url) => /(\w+)\.\w+$/.exec(url)![1]);
+}
+
+/** Without the taps. */
+async function heardOf(happen: () => void): Promise<string[]> {
+  const names = await soundsOf(happen);
+  return names.filter((name) =>
+    /^(gain|end|fight|puzzle|voice)_|^luck_rise|^craft_jade/.test(name),
+  );
 }
 
 test("each has its own sound", async () => {
-  await startOnMainScreen({ inGuild: true, weapons: [3005] });
+  await startOnMainScreen({
+    ...{ cLv: 20, inGuild: true, weapons: [3005], stock: { 130: 1, MONEY: 8000 } },
+  });
   const heard: [string, string[]][] = [];
   for (const [name, , happen] of OCCASIONS) {
     FGUIManager.ins.closeAllPanel();
@@ -92,6 +146,12 @@ test("each has its own sound", async () => {
     heard.push([name, await heardOf(happen)]);
   }
   expect(heard).toEqual(OCCASIONS.map(([name, fanfare]) => [name, [fanfare]]));
+
+  for (const [name, own, draw] of DRAWS) {
+    FGUIManager.ins.closeAllPanel();
+    await play(600, LONG_FRAME_MS);
+    expect(await soundsOf(draw, 2000), name).toContain(own);
+  }
 });
 
 test("the guild's map has a music of its own", async () => {

@@ -1,6 +1,7 @@
 import { chance, timer } from "../../../../engine/core";
 import { UI_VQArenaSettlementCardView } from "../../../res/ui/VQArena";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { entriesOf, pairOf, type RewardEntry } from "../item/RewardEntry";
 import { VQCommonIcon } from "../item/VQCommonIcon";
@@ -13,6 +14,7 @@ enum CardState {
 
 /** The countdowns begin with a step, so the first number shown is one less. */
 const [SECONDS_BEFORE, SECONDS_TO_PICK] = [4, 6];
+const CARD_SOUND = 10102;
 
 /** After a win: one of three cards holds what the player gets besides. */
 export class VQArenaSettlementCardView extends FUIBase<UI_VQArenaSettlementCardView> {
@@ -62,6 +64,7 @@ export class VQArenaSettlementCardView extends FUIBase<UI_VQArenaSettlementCardV
       new VQCommonIcon(card.m_item).setData(this.cardReward, true);
       card.m_name.text = ItemMgr.getItemName(pairOf(this.cardReward)[0]);
     }
+    SoundUtils.ins.playSoundById(CARD_SOUND);
     card.m_t_open.play(() => this.onCardOpened());
   }
 

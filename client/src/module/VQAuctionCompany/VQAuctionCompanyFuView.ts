@@ -1,5 +1,6 @@
 import { Skeleton, SkeletonEvent } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
+import { SoundEnum } from "../../../message/enums";
 import { UI_VQAuctionCompanyFuView } from "../../../res/ui/VQAuctionCompanyFu";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
@@ -70,6 +71,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     this.isDrawing = false;
     this.redraw();
     this.vase.play("idle_a", true);
+    SoundUtils.ins.playSoundById(SoundEnum.VQ_LOTTERY_POP);
     openResult();
   }
 }

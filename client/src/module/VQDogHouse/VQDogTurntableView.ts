@@ -7,6 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQPartnerTurntableAddTbl, VQPartnerTurntableTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { LocalUtil } from "../../utils/LocalUtil";
@@ -20,6 +21,7 @@ import { type DogReply, inventoryOf, VQDogNet } from "./VQDogNet";
 import { turnCost, costText } from "./turnCost";
 
 const SKIP_KEY = "VQDogTurntableView";
+const SPIN_SOUND = 10057;
 const FULL = 360;
 const SLOTS = 10;
 const SLOT_ANGLE = FULL / SLOTS;
@@ -84,6 +86,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     this.currencyBar?.onDisable();
     this.isSlow = false;
     this.fast?.stop();
+    SoundUtils.ins.stopSoundById(SPIN_SOUND);
     if (this.prizes) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, this.prizes]);
     this.prizes = undefined;
   }
@@ -184,6 +187,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     const seconds = isSkipped ? SKIP_SECONDS : FAST.seconds;
     const way = wrap(-slot * SLOT_ANGLE - this.angle, FULL) + (isSkipped ? 0 : FAST.laps * FULL);
     this.enter(WheelState.Turning);
+    if (!isSkipped) SoundUtils.ins.playSoundById(SPIN_SOUND);
     this.fast = tweenSeconds.value(
       this.angle,
       this.angle + way,

@@ -1,6 +1,8 @@
 import { timer } from "../../../../engine";
+import { SoundEnum } from "../../../message/enums";
 import { UI_DiggingBoxView } from "../../../res/ui/VQDigging";
 import { FUIBase } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import type { DiggingGemSpotTbl } from "../../tbl";
 
 const TURN_MS = 420;
@@ -45,6 +47,7 @@ export class DiggingBoxView extends FUIBase<UI_DiggingBoxView> {
     if (won === undefined) return timer.clear(this, this.turnNext);
     const cell = this.ui.m_list.cells[this.turned++];
     cell.m_c1.selectedIndex = won ? 1 : 2;
+    if (won) SoundUtils.ins.playSoundById(SoundEnum.COLLECT_ANTIQUE);
     cell.m_t0.play();
   }
 }

@@ -4,9 +4,12 @@ import { FUIBase } from "../../../manager/FGUI";
 import { ItemMgr } from "../../item/ItemMgr";
 import { FriendMgr } from "../FriendMgr";
 
+const BARK = 41701;
+
 /** A friend's dog has eaten: what it did him, and what he digs up as thanks. */
 export class VQFeedSuccessView extends FUIBase<UI_VQFeedSuccessView> {
   static override ui = UI_VQFeedSuccessView;
+  override openSoundId = BARK;
 
   override onAwake(): void {
     this.ui.m_btn_ok.onClick(this, this.onClosePanel);

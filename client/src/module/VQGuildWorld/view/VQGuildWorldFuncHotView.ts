@@ -1,3 +1,4 @@
+import { SoundEnum } from "../../../../message/enums";
 import { UI_VQGuildWorldFuncHotView } from "../../../../res/ui/VQGuildWorld";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQGuildWorldActivityDescTbl, VQGuildWorldActivityTbl } from "../../../tbl";
@@ -6,6 +7,7 @@ import { activityURL } from "../activityURL";
 /** An activity of the map that has just been opened. */
 export class VQGuildWorldFuncHotView extends FUIBase<UI_VQGuildWorldFuncHotView> {
   static override ui = UI_VQGuildWorldFuncHotView;
+  override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
   override onEnable([id]: [activity: number]): void {
     const row = VQGuildWorldActivityTbl.getCfg(id);
