@@ -8,7 +8,7 @@ const thud = (at: number, hz: number, gain = 1): Part[] => [
 ];
 
 writeSounds("boxes", {
-  step: { seconds: 0.08, loudness: 0.22, parts: [[0, 1, noise(1300, 0.004, 0.012)]] },
+  step: { seconds: 0.08, loudness: 0.45, parts: [[0, 1, noise(1300, 0.004, 0.012)]] },
   push: {
     seconds: 0.2,
     loudness: 0.6,
