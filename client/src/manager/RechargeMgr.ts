@@ -7,7 +7,7 @@ import { FunctionOpenType } from "../../message/enums";
 import { GetGiftC2GS, ItemDecomposeMSG, OneGiftData } from "../../message/game/BagMsg";
 import { ItemGS2C } from "../../message/game/ItemGS2C";
 import { ApplyGameOrderIdMSG, OrderEndGS2C, VipData } from "../../message/game/RechargeMsg";
-import { sendOnce } from "./ask";
+import { askRecord, isAsking, sendOnce } from "./ask";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../module/VQFunctionOpen/VQFunctionOpenMgr";
 import { single } from "../single";
@@ -32,7 +32,12 @@ export class RechargeMgr {
     return single(RechargeMgr);
   }
 
+  /** By product: its last order, until the goods are here. */
+  private readonly orders = new Map<number, { isPaid: boolean }>();
+
   constructor() {
+    // Goods that have come while he was away lie in his mail.
+    E.ins.on(EventName.STATE_RENEWED, this, () => this.orders.clear());
     GSMIns.onRecord(VipData, this, this.onVipData)
       .onRecord(OneGiftData, this, this.onOneGiftData)
       .onRecord(ApplyGameOrderIdMSG, this, this.onOrderNumber)
@@ -44,6 +49,9 @@ export class RechargeMgr {
     const product = VQRechargeTbl.getCfg(rechargeId);
     if (zvCfg.disenabledRecharge) return FloatEffect.upItems("充值暂未开放");
     if (!product) return FloatEffect.upItems("商品已下架");
+    // Whoever does not see it yet must not pay for it twice.
+    if (RechargeMgr.ins.orders.get(rechargeId)?.isPaid)
+      return FloatEffect.upItems("钱收到了，东西这就送来");
     const voucher = voucherFor(product);
     if (!voucher) return RechargeMgr._ApplyGameOrderIdMSG(rechargeId);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQVoucherView, {
@@ -71,7 +79,9 @@ export class RechargeMgr {
   ): void {
     const order = ApplyGameOrderIdMSG.with({ cfgId, isUserCoupon });
     if (typeof itemId === "number") Object.assign(order, { itemId, itemET: itemEt ?? 0 });
-    sendOnce(order);
+    const voucher = DC.selfVo.bagData.itemArr.find(({ id }) => id === itemId);
+    if (voucher) askRecord(voucher, order, { answer: ApplyGameOrderIdMSG });
+    else sendOnce(order);
   }
 
   /** Claims a free gift pack. */
@@ -151,12 +161,16 @@ export class RechargeMgr {
       userLvl: shipGrade,
       payForm: gameOrderID,
     });
+    const state = { isPaid: false };
+    this.orders.set(cfgId, state);
     SDKUtils.pay(order, (isPaid) => {
+      state.isPaid = isPaid;
       if (!isPaid) FloatEffect.upItems("没有付款，东西给你留着");
     });
   }
 
   private onOrderEnd({ invArr, cfgId }: OrderEndGS2C): void {
+    this.orders.delete(cfgId);
     for (const inv of invArr) DC.onInventoryData(inv);
     if (invArr.length === 0)
       FloatEffect.upItems(`“${VQRechargeTbl.getCfg(cfgId)?.name ?? ""}”已经到手`);
@@ -165,9 +179,12 @@ export class RechargeMgr {
   }
 }
 
-/** The vouchers in the bag that pay for this product. */
+/** The vouchers in the bag that pay for this product, while one is left of them. */
 function voucherFor({ quan }: VQRechargeTbl): ItemGS2C | undefined {
-  return DC.selfVo.bagData.itemArr.find(({ id, num }) => id === quan && num > 0);
+  // One of them may be on its way to the server.
+  return DC.selfVo.bagData.itemArr.find(
+    (one) => one.id === quan && one.num > Number(isAsking(one)),
+  );
 }
 
 function openShop(page: string): void {

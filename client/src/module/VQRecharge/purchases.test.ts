@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType } from "../../../message/commands";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
@@ -51,8 +51,18 @@ test("the purse's plus sells jade: a cancelled and a failed payment give nothing
   expect([have("GOLD"), stockOf(game.player.data, "GOLD")]).toEqual([jade + 120, jade + 120]);
   expect(ui.m_list.cells[0].m_jade.text).toBe("60");
 
+  // Until the goods are here he is not asked for the money again.
+  tap(ui.m_list.cells[0].m_btn_buy);
+  await until("付款");
+  game.network.isHeld = true;
+  await press("付款");
+  game.network.isHeld = false;
+  tap(ui.m_list.cells[0].m_btn_buy);
+  await closeReward();
+  expect(textsOnScreen()).not.toContain("付款");
+
   const { player } = await restartServer(game);
-  expect(stockOf(player.data, "GOLD")).toBe(jade + 120);
+  expect(stockOf(player.data, "GOLD")).toBe(jade + 180);
   expect(player.data.vipData.firstIdArr).toEqual([3501]);
 });
 
@@ -108,11 +118,17 @@ test("a second order for what can be had once pays its money back in jade", asyn
   expect(() => openOrder(player, 3513)).toThrow();
 });
 
-test("a voucher pays for an order by itself", async () => {
-  const { player } = await startOnMainScreen({ stock: { 2621: 1 } });
+test("a voucher pays for an order by itself, and is offered for no other meanwhile", async () => {
+  const { network, player } = await startOnMainScreen({ stock: { 2621: 1 } });
   const jade = have("GOLD");
   RechargeMgr.ApplyGameOrderIdMSG(3501);
+  network.isHeld = true;
   await press("用券");
+  RechargeMgr.ApplyGameOrderIdMSG(3515);
+  await play(500);
+  expect(textsOnScreen()).not.toContain("用券");
+  network.isHeld = false;
+  await press("不买了");
   await closeReward();
   expect([have("GOLD"), have(2621), stockOf(player.data, 2621)]).toEqual([jade + 120, 0, 0]);
 });
