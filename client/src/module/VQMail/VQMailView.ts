@@ -37,6 +37,8 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   private readonly loaded = new Map<string, OneMailData>();
   /** Where the next page begins. */
   curIndex = 0;
+  /** He has tapped for all that can be claimed before the first mails were here. */
+  private claimsAll = false;
   protected override readonly follows = [EventName.REFRESH_MAILLIST];
 
   override onAwake(): void {
@@ -51,6 +53,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     E.ins
       .on(EventName.LOOK_MAIL, this, this.onLookMail)
       .on(EventName.VQ_MAIL_ANSWERED, this, this.onAnswered);
+    this.claimsAll = false;
     this.openTab();
   }
 
@@ -143,6 +146,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     }
     this.refreshList();
     this.loadNextDue();
+    if (this.claimsAll) this.onClickAllReceiveBtn();
   }
 
   /** Only loaded mails can be claimed together: what is due further down comes up once these are settled. */
@@ -183,6 +187,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     const due = this.listDatas.filter(
       ({ isRead, isGetBonus }) => !isRead || isGetBonus === enumStatus.kelingqu,
     );
+    this.claimsAll = due.length === 0 && isAsking(this, eCmdType.mailDatas);
     if (due.length === 0) return this.tellNone("没有可领的东西");
     VQMailMgr.reqGetMail(due.map(({ mailId }) => mailId));
   }

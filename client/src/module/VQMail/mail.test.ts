@@ -149,10 +149,14 @@ test("a mail that runs out unclaimed while he plays is gone when he opens the bo
   await until(() => VQMailMgr.getMailDataById(WITH_BONUS).length === 0);
 });
 
-test("whoever comes back to more mails than a page holds claims them all with the one button", async () => {
-  const { view } = await inbox(Array.from({ length: 12 }, () => WITH_BONUS));
+test("whoever comes back to more mails than a page holds claims them all with the one button, even before they are here", async () => {
+  const { network, view } = await inbox(Array.from({ length: 12 }, () => WITH_BONUS));
+  view["loaded"].clear();
+  network.isHeld = true;
+  tap(view.ui.m_tab_gifts);
   for (const left of [2, 0]) {
     tap(view.ui.m_btn_get);
+    network.isHeld = false;
     (await opened(UINameConst.VQGetRewardView)).close();
     await play(500);
     expect(badge()).toBe(left);
