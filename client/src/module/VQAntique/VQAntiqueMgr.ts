@@ -254,10 +254,11 @@ export class VQAntiqueMgr {
     return `${PICTURES}table/awakeninglight_${VQAntiqueMgr.getAntiqueOrSuitQuality(id)[0]}.png`;
   }
 
-  /** One more level, or one more star. */
+  /** One more level, or one more star. Other pieces wait for no answer to it. */
   raise(id: number, isLevelup: boolean, onFailed?: () => unknown): void {
     const piece = owned()[id];
-    if (!piece) return;
+    // What raises the whole shelf raises this one too.
+    if (!piece || (isLevelup && this.isOneKeyLvup)) return;
     const before = piece.copyOne();
     const level = isLevelup ? piece.lv : piece.star;
     const request = VQ_ArtifactLevelup_Msg.with({ artifactId: id, isLevelup, level });
@@ -269,8 +270,8 @@ export class VQAntiqueMgr {
       level,
       itemArr,
     } as VQ_ArtifactLevelup_Msg);
-    ask(this, eCmdType.artifactStarLevelup, { strvalue: [step], onFailed, alone: true }, () =>
-      tellRaised(before),
+    ask(this, eCmdType.artifactStarLevelup, { strvalue: [step], onFailed }, () =>
+      isLevelup ? E.ins.event(EventName.VQ_ANTIQUE_UPDATE) : tellRaised(before),
     );
   }
 
@@ -278,9 +279,7 @@ export class VQAntiqueMgr {
     const before = owned()[id]?.copyOne();
     if (!before) return;
     const request = VQ_ArtifactAwakening_Msg.with({ artifactId: id });
-    askRecord(this, request, { answer: VQ_ArtifactAwakening_Msg, alone: true }, () =>
-      tellRaised(before),
-    );
+    askRecord(this, request, { answer: VQ_ArtifactAwakening_Msg }, () => tellRaised(before));
   }
 
   /** An empty list withdraws them. */
@@ -299,7 +298,7 @@ export class VQAntiqueMgr {
     this.preData = DC.selfVo.vq_artifact.copyOne();
     const request = VQ_ArtifactLevelupAllC2GS.with({ type: ArtifactType.Normal, region });
     const onFailed = () => (this.isOneKeyLvup = false);
-    askRecord(this, request, { answer: VQ_ArtifactLevelupAllGS2C, onFailed, alone: true });
+    askRecord(this, request, { answer: VQ_ArtifactLevelupAllGS2C, onFailed });
   }
 
   /** Takes the "new" mark away. */

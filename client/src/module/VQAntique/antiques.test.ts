@@ -189,12 +189,20 @@ test("at its last star a piece wakes up, once, and is worth more to the hero", a
 });
 
 test("one tap raises a whole land as far as clay and grade allow", async () => {
-  await collector({ [CLAY]: 20, MONEY: 100_000 });
+  const { network } = await collector({ [CLAY]: 20, MONEY: 100_000 });
   await keepSuit();
+  for (const id of [BELL, JADE]) VQAntiqueMgr.inst.raise(id, true); // none waits for the other's answer
+  await until(() => owned(BELL).lv === 1 && owned(JADE).lv === 1);
   JumpView.jump(SHELF);
-  await tapThrough("竹溪", "一键升");
+  await tapThrough("竹溪");
+  const told = notices();
+  network.isHeld = true;
+  await tapThrough("一键升");
+  VQAntiqueMgr.inst.raise(BELL, true); // before the answer
+  network.isHeld = false;
   await until("满架生光");
-  expect(owned(BELL).lv).toBeGreaterThan(0);
+  expect(told).toEqual([]);
+  expect(owned(BELL).lv).toBeGreaterThan(1);
   expect(Math.abs(owned(BELL).lv - owned(JADE).lv)).toBeLessThanOrEqual(1);
   expect(VQAntiqueMgr.inst.isOneKeyLvup).toBe(false);
 });
