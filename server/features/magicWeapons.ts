@@ -102,8 +102,8 @@ export function magicWeapons(server: GameServer): void {
 
   server.onRecord(VQ_AntiqueLevelup_Arr_Msg, (player, request) => {
     if (request.arr.length === 0) refuse(Refused.BadRequest);
-    raise(player, request.arr);
-    player.send(request);
+    const arr = raise(player, request.arr);
+    player.send(VQ_AntiqueLevelup_Arr_Msg.with({ arr }));
   });
 
   server.onRecord(VQ_AntiquesMSG, (player, { type, id, val }) => {
@@ -143,27 +143,32 @@ function requireOpenSlot({ data }: Player, type: number, slot: number): void {
   if (!isSlotOpen(type, slot, data.shipGrade)) refuse(Refused.LevelTooLow);
 }
 
-/** Raises each slot to the level asked for, or none of them. */
-function raise(player: Player, targets: readonly SlotLevel[]): void {
+/** Raises each slot to the level asked for, or none of them. Gives those that had not reached it yet. */
+function raise<Target extends SlotLevel>(player: Player, targets: readonly Target[]): Target[] {
   const { data } = player;
   const costs: ItemPair[] = [];
   const raised = new Set<VQ_EquipPos>();
+  const due: Target[] = [];
   let steps = 0;
-  for (const { type, pos, level } of targets) {
+  for (const target of targets) {
+    const { type, pos, level } = target;
     const slots = slotsOf(data.vq_antique, type);
     const slot = entriesOf(slots).find(([index]) => index === pos)?.[1];
     if (!slot?.antiqueId || raised.has(slot)) return refuse(Refused.BadRequest);
-    if (level <= slot.level) refuse(Refused.Outdated);
     raised.add(slot);
+    // Of several, one may just have been raised by itself.
+    if (level > slot.level) due.push(target);
     for (let at = slot.level; at < level; at++) {
       costs.push(...(slotStep(at, data.shipGrade) ?? refuse(Refused.LevelTooLow)));
       steps++;
     }
   }
+  if (due.length === 0) refuse(Refused.Outdated);
   player.send(pay(player, costs));
-  for (const { type, pos, level } of targets) slotsOf(data.vq_antique, type)[pos].level = level;
+  for (const { type, pos, level } of due) slotsOf(data.vq_antique, type)[pos].level = level;
   count(player, ServerCounter.WeaponLevels, steps);
   refreshPower(player);
+  return due;
 }
 
 function raiseStar(player: Player, id: number, star: number): void {

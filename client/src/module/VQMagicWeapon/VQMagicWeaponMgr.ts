@@ -11,7 +11,7 @@ import {
   VQ_EquipPos,
 } from "../../../message/vq/VQAntiqueMsg";
 import { game } from "../../game";
-import { ask, askRecord } from "../../manager/ask";
+import { ask, askRecord, isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -154,6 +154,8 @@ export class VQMagicWeaponMgr {
   }
 
   sendMagicWeaponLevelUp(type: number, pos: number, level: number, onFailed?: () => void): void {
+    // What raises all slots raises this one too.
+    if (isAsking(this, VQ_AntiqueLevelup_Arr_Msg)) return onFailed?.();
     const request = VQ_AntiqueLevelup_Msg.with({ type, pos, level });
     askRecord(this, request, { answer: VQ_AntiqueLevelup_Msg, onFailed });
   }

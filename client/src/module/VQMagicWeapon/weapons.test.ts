@@ -11,6 +11,7 @@ import {
   skipFight,
   startFighter,
 } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -150,7 +151,7 @@ test("a boss leaves his weapon, which shows itself once the fight is over", asyn
 });
 
 test("a refused request frees the popup and the level button", async () => {
-  const { player, hall } = await inHall();
+  const { player, network, hall } = await inHall();
   await ask(eCmdType.equipAntique, [3003, 0]);
   FGUIManager.ins.createOrOpenPanel2(VQMagicWeaponTip, { args: [0, AntiqueType.Main] });
   const tip = await opened(VQMagicWeaponTip);
@@ -160,9 +161,13 @@ test("a refused request frees the popup and the level button", async () => {
   player.data.shipGrade = 50;
   tap(tip.ui.m_btn_lvUp);
   await play(300);
-  expect(DC.selfVo.vq_antique.equipPos1[0].level).toBe(2);
+  const levelAt = (slot: number) => DC.selfVo.vq_antique.equipPos1[slot]?.level;
+  expect(levelAt(0)).toBe(2);
 
-  // The one-key button goes with what it has raised, and no other comes under the thumb.
+  // The one-key button goes with what it has raised, and no other comes under the thumb. What it raises is
+  // raised by nothing else.
+  const told = notices();
+  network.isHeld = true;
   FGUIManager.ins.closePanel(VQMagicWeaponTip.uiName);
   await play(600);
   const { x, y } = placeOfText("一键升级")!;
@@ -170,10 +175,21 @@ test("a refused request frees the popup and the level button", async () => {
     stage.input.tap(x, y);
     await play(150);
   }
+  VQMagicWeaponMgr.ins.sendMagicWeaponLevelUp(AntiqueType.Main, 0, 3);
+  network.isHeld = false;
+  await play(300);
+  expect(told).toEqual([]);
   expect([hall.ui.m_btn_easyUp.visible, FGUIManager.ins.topPageName]).toEqual([
     false,
     hall.ui.name,
   ]);
+
+  // One of several slots has been raised by itself meanwhile.
+  player.send(grant(player, Object.entries(rich.stock!)));
+  await ask(eCmdType.equipAntique, [3011, 1]);
+  const levels = [0, 1].map((pos) => ({ type: AntiqueType.Main, pos, level: 2 }));
+  VQMagicWeaponMgr.ins.sendMagicWeaponAutoLevelUp(levels);
+  await until(() => levelAt(1) === 2);
 });
 
 test("of two weapons one at most is better than the other, and none that would break up a suit", async () => {
