@@ -213,7 +213,7 @@ test("an errand from the map: sent off, back by the clock, paid once, through a 
   tap(board.ui.m_btn_refresh);
   await until(() => DC.selfVo.vq_ETData.dayNum === 1);
   player.data.vq_ETData.oneDic = { 1: OneETData.with({ id: 1 }), 2: OneETData.with({ id: 5 }) };
-  const { server } = await restartServer(game);
+  const { server, network } = await restartServer(game);
   await until(() => VQPartnerDispatchData.getDataByIndex(0)?.cfg.id === 1);
   tap(board.ui.m_item3);
   const { ui: choice } = await opened(UINameConst.VQPartnerDispatchTipView);
@@ -242,6 +242,21 @@ test("an errand from the map: sent off, back by the clock, paid once, through a 
   await until(() => DC.getItemCostNum(701) > food);
   expect(DC.getItemCostNum(701) - food).toBe(12); // eight, and half as many for the right man
   expect(VQPartnerDispatchData.dataArr[0].state).toBe(ErrandState.IsGetReward);
+
+  // Nobody is sent on an errand of the batch that is going.
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(600);
+  const told = notices();
+  network.isHeld = true;
+  tap(board.ui.m_btn_refresh);
+  tap(board.ui.m_item4);
+  const { ui: old } = await opened(UINameConst.VQPartnerDispatchTipView);
+  expect(old.m_btn_start.grayed).toBe(false);
+  tap(old.m_btn_start);
+  network.isHeld = false;
+  await until(() => DC.selfVo.vq_ETData.dayNum === 2);
+  await play(600);
+  expect(told).toEqual([]);
 });
 
 test("whoever is out on an errand is marked at the fire until he is back", async () => {

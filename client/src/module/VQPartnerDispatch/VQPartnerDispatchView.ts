@@ -147,8 +147,10 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
 
   private askRefresh(): void {
     if (this.lock.isLock) return;
-    ask(this, eCmdType.explorationTask1, {
+    // Nobody is sent on an errand that is going.
+    ask(VQPartnerDispatchData, eCmdType.explorationTask1, {
       value: [ErrandAction.Refresh, DC.selfVo.vq_ETData.dayNum],
+      isLast: true,
     });
     this.lock.addLock();
   }
