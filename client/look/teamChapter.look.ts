@@ -33,7 +33,13 @@ async function fight(): Promise<void> {
 }
 
 export const VQTeamChapterMainView = atStage();
-export const teamChapterTeam = atStage(gather);
+/** With one of the two about to be replaced. */
+export const teamChapterTeam = atStage(async () => {
+  await gather();
+  await play(2000); // the notices of those who have come
+  tap(page().m_slot1);
+  await play(600);
+});
 export const VQTeamChapterInvitationListView = atStage(async () => {
   tap(page().m_btn_team);
   await play(600);

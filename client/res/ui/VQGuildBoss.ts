@@ -37,7 +37,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { claimable, claimRow } from "./VQCommon/rewardRows";
-import { emptyPlace, leaderCard, mateList, mateName } from "./VQCommon/mates";
+import { emptyPlace, leaderCard, mateActions, mateList, mateName } from "./VQCommon/mates";
 import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildBoss";
@@ -71,6 +71,8 @@ const BossSlot = component(
   UIButton,
 );
 export type BossSlot = UI<typeof BossSlot>;
+
+export const MateActions = mateActions("请他先回");
 
 const slotAt = (at: 0 | 1 | 2) =>
   BossSlot.with({ x: PLATFORMS.xs[at] - SLOT.width / 2, y: PLATFORMS.y - 320 });
@@ -191,20 +193,6 @@ export const UI_VQGuildBossMainView = component(
         /** The page's `UIState`. */
         m_state: controller(3),
         m_isAwake: controller(2),
-        m_action: group(
-          { x: 0, y: 0, width: 300, height: 250, visible: false },
-          {
-            ground: part("tip", { inset: 0 }),
-            m_actionName: caption("", {
-              ...chosenName,
-              centerX: 0,
-              top: 40,
-              fontSize: 34,
-              maxWidth: 270,
-            }),
-            m_btn_kick: button("请他先回", { kind: "blue", size: "row", centerX: 0, bottom: 22 }),
-          },
-        ),
       },
     ),
     deck: deck({}),

@@ -42,7 +42,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { claimRow } from "./VQCommon/rewardRows";
-import { emptyPlace, leaderCard, mateList, mateName } from "./VQCommon/mates";
+import { emptyPlace, leaderCard, mateActions, mateList, mateName } from "./VQCommon/mates";
 import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
@@ -81,6 +81,8 @@ const ChapterSlot = component(
   UIButton,
 );
 export type ChapterSlot = UI<typeof ChapterSlot>;
+
+export const MateActions = mateActions("换一位");
 
 const slotAt = (at: 0 | 1 | 2) =>
   ChapterSlot.with({ x: stagePlaces[at][0] - SLOT.width / 2, y: stagePlaces[at][1] - 330 });
@@ -146,20 +148,6 @@ export const UI_VQTeamChapterMainView = component(
             m_btn_fight: button("开演", { size: "pair", height: 136 }),
           },
         ).shownOn("m_ui", 1),
-        m_action: group(
-          { width: 300, height: 214, visible: false },
-          {
-            ground: part("hintBox", { inset: 0 }),
-            m_actionName: caption("", {
-              ...chosenName,
-              centerX: 0,
-              top: 20,
-              fontSize: 34,
-              maxWidth: 270,
-            }),
-            m_btn_kick: button("换一位", { kind: "blue", size: "row", centerX: 0, bottom: 22 }),
-          },
-        ),
       },
     ),
     m_pageTitle: pageTitle("组队篇章", { left: 36, top: 78 }),

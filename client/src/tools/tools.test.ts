@@ -4,6 +4,7 @@ import {
   clock,
   drag,
   findNodes,
+  group,
   list,
   ListEvent,
   liveCounts,
@@ -15,6 +16,7 @@ import {
 } from "../../../engine";
 import { freshStart } from "../../../testing/bench";
 import { FlyIcon } from "./FlyIcon";
+import { hideBeside } from "./hideBeside";
 import { liftOut } from "./liftOut";
 import { MouseDownHook } from "./MouseDownHook";
 import { MsgLock } from "./MsgLock";
@@ -45,6 +47,18 @@ test("a step tells its parent once", () => {
   step.setParent({ onChildComplete });
   step.onComplete();
   expect(onChildComplete.mock.calls).toEqual([[step]]);
+});
+
+test("a touch beside a box hides it, one on it or on its button does not", () => {
+  const square = (x: number) =>
+    uiRoot.addChild(group({ x, y: 0, width: 100, height: 100, opaque: true }, {}).create());
+  const [box, button] = [square(0), square(200)];
+  hideBeside({}, box, button);
+  const shown = [50, 250, 450].map((x) => {
+    stage.input.tap(x, 50);
+    return box.visible;
+  });
+  expect(shown).toEqual([true, true, false]);
 });
 
 test("a burst takes no taps, calls back once when the first icon lands, and leaves nothing", () => {

@@ -1,4 +1,5 @@
-import { column, controller, list, type Make, row, stack } from "../../../../engine";
+import { column, controller, group, list, type Make, row, stack } from "../../../../engine";
+import { button } from "./buttons";
 import { emptyList, lines } from "./panels";
 import { part, sign, widget } from "./parts";
 import { caption, chosenName, heading, note } from "./texts";
@@ -20,6 +21,20 @@ export const mateName = () =>
       m_leader: sign("leader", 40),
       m_name: caption("", { ...chosenName, fontSize: 34, maxWidth: 250 }),
     },
+  );
+
+/** What can be done with a mate. `uiRoot.showPopup` shows it until a tap beside it. */
+export const mateActions = (farewell: string) =>
+  widget(
+    "MateActions",
+    group(
+      { width: 300, height: 250 },
+      {
+        ground: part("tip", { inset: 0 }),
+        m_name: caption("", { ...chosenName, centerX: 0, top: 40, fontSize: 34, maxWidth: 270 }),
+        m_btn_kick: button(farewell, { kind: "blue", size: "row", centerX: 0, bottom: 22 }),
+      },
+    ),
   );
 
 /** Who leads the team, with what he brings, over those whom he can take along. */

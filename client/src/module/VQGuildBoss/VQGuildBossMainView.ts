@@ -1,7 +1,7 @@
-import { DisplayNode, NodeEvent, type Pointer, timer } from "../../../../engine";
+import { DisplayNode, NodeEvent, type Pointer, timer, uiRoot } from "../../../../engine";
 import type { TeamMate } from "../../../message/commands";
 import { GuildBossReward } from "../../../message/enums";
-import { type BossSlot, UI_VQGuildBossMainView } from "../../../res/ui/VQGuildBoss";
+import { type BossSlot, MateActions, UI_VQGuildBossMainView } from "../../../res/ui/VQGuildBoss";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -61,16 +61,21 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
 
   readonly actionView = {
     show: (username: string, nickname: string, x: number, y: number) => {
-      const { m_action: popup, m_actionName: name, m_btn_kick: kick } = this.ui;
-      name.text = nickname;
-      kick.setClick(() => VQGuildBossMgr.ins.sendChangeTeamate(username, false, false));
-      const spot = popup.parent!.globalToLocal(x, y);
-      popup.setXY(Math.min(Math.max(spot.x - popup.width / 2, 20), 760), spot.y - 506);
-      popup.visible = true;
+      const { actions } = this;
+      actions.m_name.text = nickname;
+      actions.m_btn_kick.setClick(() => {
+        this.actionView.hide();
+        VQGuildBossMgr.ins.sendChangeTeamate(username, false, false);
+      });
+      uiRoot.showPopup(actions);
+      const foot = uiRoot.globalToLocal(x, y);
+      const most = uiRoot.width - actions.width - 20;
+      actions.setXY(Math.min(Math.max(foot.x - actions.width / 2, 20), most), foot.y - 506);
     },
-    hide: () => (this.ui.m_action.visible = false),
+    hide: () => uiRoot.hidePopup(this.actions),
   };
 
+  private readonly actions = MateActions.create();
   private readonly tempLeftTimesInfo: LeftTimes = { times: 0, resetTimeLeft: 0 };
   private shownMonster = 0;
 
@@ -106,6 +111,10 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
 
   override onDisable(): void {
     if (this.uiState === UIState.Team) this.endTeam();
+  }
+
+  override onDestroy(): void {
+    this.actions.dispose();
   }
 
   initSlots(components: BossSlot[]): void {

@@ -91,9 +91,14 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   expect(standing()).toEqual([third, second, leader]);
   tap(ui.m_slot1);
   await play(300);
+  tap(ui.m_slot2); // beside it: the leader himself
+  expect(textsOnScreen()).not.toContain("请他先回");
+  await play(300);
+  tap(ui.m_slot1);
+  await play(300);
   tapText("请他先回");
   await until(() => VQGuildBossMgr.ins.teamates.length === 1);
-  expect([ui.m_action.visible, standing()]).toEqual([false, [third, "", leader]]);
+  expect(standing()).toEqual([third, "", leader]);
   tap(ui.m_slot1);
   await until("借影子");
   await play(600);

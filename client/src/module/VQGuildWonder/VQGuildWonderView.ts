@@ -21,6 +21,7 @@ import {
   VQGuildWonderSettingTbl,
   VQGuildWonderTbl,
 } from "../../tbl";
+import { hideBeside } from "../../tools/hideBeside";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
@@ -108,6 +109,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
       .on(EventName.VQ_OPEN_OR_CLOSE_GUILD_WONDER_MAIN_VIEW, this, (opens: boolean) => {
         if (!opens) this.close();
       });
+    hideBeside(this, this.ui.m_story, this.ui.m_btn_info);
     timer.loop(1000, this, this.refreshTime);
     this.readBuilders();
     this._oldHangupDatas = this.buildersHere;

@@ -1,6 +1,10 @@
-import { DisplayNode, timer } from "../../../../engine";
+import { DisplayNode, timer, uiRoot } from "../../../../engine";
 import type { TeamMate } from "../../../message/commands";
-import { type ChapterSlot, UI_VQTeamChapterMainView } from "../../../res/ui/VQTeamChapter";
+import {
+  type ChapterSlot,
+  MateActions,
+  UI_VQTeamChapterMainView,
+} from "../../../res/ui/VQTeamChapter";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -67,6 +71,7 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
   private due = 0;
   private shownMonster = 0;
   private slots: Slot[] = [];
+  private readonly actions = MateActions.create();
 
   override onAwake(): void {
     const { ui } = this;
@@ -121,6 +126,10 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
     this.onTeamEnd();
   }
 
+  override onDestroy(): void {
+    this.actions.dispose();
+  }
+
   override onClosePanel(): void {
     this.onClickBack();
   }
@@ -158,7 +167,7 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
   refreshTeamates(): void {
     if (this.uiState !== UIState.Team) return;
     const { teamates } = VQTeamChapterMgr.ins;
-    this.ui.m_action.visible = false;
+    uiRoot.hidePopup(this.actions);
     for (const slot of this.slots) {
       const { info } = slot;
       if (!info || info.leader || teamates.some(({ username }) => username === info.username))
@@ -265,22 +274,24 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
   private onTeamEnd(): void {
     this.uiState = UIState.Normal;
     this.ui.m_ui.selectedIndex = UIState.Normal;
-    this.ui.m_action.visible = false;
+    uiRoot.hidePopup(this.actions);
     for (const slot of this.slots) this.clearSlot(slot);
     this.refresh();
   }
 
   private onClickSlot({ info, ui }: Slot): void {
-    const { m_action, m_actionName, m_btn_kick } = this.ui;
     if (info?.leader) return;
-    m_action.visible = info !== undefined;
     if (!info)
       return void FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterInvitationListView, {
         showAni: enumWindowAniType.Scale,
       });
-    m_actionName.text = info.nickname;
-    m_btn_kick.setClick(() => VQTeamChapterMgr.ins.sendChangeTeamate(info.username, false));
-    m_action.setXY(Math.min(Math.max(ui.x + 10, 20), 760), ui.y - 180);
+    const { actions } = this;
+    actions.m_name.text = info.nickname;
+    actions.m_btn_kick.setClick(() => {
+      uiRoot.hidePopup(actions);
+      VQTeamChapterMgr.ins.sendChangeTeamate(info.username, false);
+    });
+    uiRoot.showPopup(actions, ui.m_antiques, "above");
   }
 
   private seat(mate: TeamMate): void {

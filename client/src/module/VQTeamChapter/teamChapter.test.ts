@@ -79,6 +79,12 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   tap(stage.ui.m_btn_invite);
   await until(() => chapters().teamates.length === 2);
   await play(600);
+  // What can be done with a mate goes away with a tap beside it.
+  tap(stage.ui.m_slot1);
+  expect(textsOnScreen()).toContain("换一位");
+  await play(300);
+  tap(stage.ui.m_slot0);
+  expect(textsOnScreen()).not.toContain("换一位");
 
   tap(stage.ui.m_btn_fight);
   const battle = await opened(views.VQBattleTeamView);

@@ -8,6 +8,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ViewMusic } from "../../manager/ViewMusic";
 import { VQMapBossSetTbl, VQTeamTreasureSetTbl } from "../../tbl";
+import { hideBeside } from "../../tools/hideBeside";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { showMonster } from "../../utils/VQViewUtils";
@@ -53,6 +54,7 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
       .on(EventName.VQ_TEAM_ELEMENT_LORD_BOSSID_UPDATED, this, this.refresh)
       .on(EventName.VQ_TEAM_ELEMENT_LORD_RANK_UPDATED, this, this.refresh)
       .on(EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED, this, this.refresh);
+    hideBeside(this, this.ui.m_help, this.ui.m_btn_help);
     timer.loop(1000, this, this.updateTime);
     VQTeamCtrl.rTeamElementLordRank();
     if (VQTeamCtrl.eleLordHistoryIsExpired()) VQTeamCtrl.rTeamHistory();
