@@ -79,6 +79,8 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   await tapThrough("退出");
   await opened(VQCSTeamCMainView);
   expect(area()).toBe(shown); // the bracket has gone on to its second stage
+  await tapThrough("决赛");
+  expect(textsOnScreen()).toContain("复赛打完，四强就排上来");
 
   await goTo(FinalsPreMatch);
   await opened(VQCSTeamCFreeCoinGetView);

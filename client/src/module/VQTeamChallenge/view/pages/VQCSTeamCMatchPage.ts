@@ -10,6 +10,8 @@ import { getHighStage, locationAreaIdx, type VQCSTeamCMatchTree } from "../../VQ
 import { everySecond, showStage } from "./stageLine";
 
 const AREAS = [SECOND_STAGE, FINALS, 1];
+/** What has to happen before the teams of a stage are known. */
+const COMES_AFTER = ["报名结束就抽签", "初赛打完，赢的队伍就排上来", "复赛打完，四强就排上来"];
 
 /** What he looks at, and how far he has scrolled there. */
 export interface BracketPlace {
@@ -75,6 +77,7 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     const stage = ui.m_stage.selectedIndex;
     const isDrawn = tree !== undefined && tree.ranks[0] > 0;
     ui.m_empty.visible = !isDrawn || !this.hasReached(stage);
+    ui.m_empty.m_hint.text = COMES_AFTER[isDrawn ? stage : 0];
     ui.m_btn_prev.visible = ui.m_btn_next.visible = AREAS[stage] > 1;
     ui.m_txt_area.text =
       AREAS[stage] > 1 ? `第${this.areas[stage] + 1}/${AREAS[stage]}赛区` : "四强";
