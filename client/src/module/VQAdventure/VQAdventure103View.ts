@@ -84,9 +84,8 @@ export class VQAdventure103View extends AdventureView<UI_VQAdventure103View> {
     if (this.opened < this.lockNum)
       return timer.once(STAND_MS, this, () => (this.state = OpenLockState.Swing));
     this.state = OpenLockState.Done;
-    timer.once(DONE_MS, this, () => {
-      E.ins.event(EventName.REQUEST_ADVENTURE);
-      this.close();
-    });
+    // At once: also whoever leaves now has opened them all.
+    E.ins.event(EventName.REQUEST_ADVENTURE);
+    timer.once(DONE_MS, this, () => this.close());
   }
 }

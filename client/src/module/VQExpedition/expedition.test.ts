@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { canTap, tap, textsOnScreen } from "../../../../engine";
 import { tripOf } from "../../../../server/features/expedition/trip";
+import type { Player } from "../../../../server/Player";
 import { book } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
@@ -190,15 +191,19 @@ test("an encounter lies in the bag until it is played", async () => {
   expect(id).toBeGreaterThan(0);
 });
 
-async function atDice() {
-  const running = await startFighter();
-  const { player } = running;
-  const id = VQAdventureTbl.getAllCfg().find(({ type }) => type === AdventureType.Dice)!.id;
+/** The first of its kind, as if he had met it on the way. */
+function meet(player: Player, kind: AdventureType): void {
+  const { id } = VQAdventureTbl.getAllCfg().find(({ type }) => type === kind)!;
   const inv = new InventoryAddGS2C();
   inv.adventureArr.push(ItemGS2C.of(id, 1));
   book(player, inv);
   DC.selfVo.bagData.adventureArr.push(ItemGS2C.of(id, 1));
   VQAdventureMgr.ins.play(id);
+}
+
+async function atDice() {
+  const running = await startFighter();
+  meet(running.player, AdventureType.Dice);
   await tapThrough("跳过");
   return { ...running, view: await opened(UINameConst.VQAdventure101View) };
 }
@@ -214,13 +219,21 @@ test("what the player has won meanwhile is shown after the dice", async () => {
   await until(() => isOpen(UINameConst.VQGetRewardView));
 });
 
-test("a throw of dice is one, though its answer is lost with the line", async () => {
+test("a throw of dice is one, though its answer is lost with the line, and open locks count for whoever leaves at once", async () => {
   const { network, player, view } = await atDice();
   tap(view.ui.m_btn_roll);
   await play(1);
   network.cut();
   await until(() => view.destroyed);
   expect(getAdventureNum()).toBe(0);
+  (await opened(UINameConst.VQGetRewardView)).close();
+
+  meet(player, AdventureType.Locks);
+  const { ui } = await opened(UINameConst.VQAdventure103View);
+  ui.m_hand.rotation = 0;
+  tap(ui.m_btn_open);
+  tap(ui.m_btn_back);
+  await until(() => getAdventureNum() === 0);
   expectSameStock(player);
 });
 
