@@ -405,6 +405,7 @@ test("a day's presents add so much to all friendships together, and the window t
   }
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args: [last] });
   const { ui } = await opened(UINameConst.VQFriendGiftView);
+  expect(ui.m_btn_send.grayed, "he holds the gift that is chosen").toBe(false);
   const gains = () => ui.m_list.cells.map(({ m_friendly }) => m_friendly.plainText);
   expect(gains()).toEqual(["友情 +2", "友情 +3", "友情 +3", "友情 +4", "友情 +4"]);
   const degree = () => FriendMgr.ins.getFriendData(last)!.degree;

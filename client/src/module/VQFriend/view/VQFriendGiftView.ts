@@ -42,6 +42,8 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
 
   override onEnable([username, page = GiftPage.Give]: [username: string, page?: GiftPage]): void {
     this.username = username;
+    const rows = VQRelationshipGiftTbl.getAllCfg();
+    this.gift = rows.find((row) => this.mostOf(row) > 0) ?? rows[0];
     this.ui.m_c1.selectedIndex = page;
     E.ins
       .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, () =>
@@ -80,7 +82,7 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   }
 
   private refreshAmount(amount: number): void {
-    const most = Math.min(this.leftOf(this.gift), DC.getItemCostNum(this.gift.item));
+    const most = this.mostOf(this.gift);
     this.ui.m_amount.max = Math.max(most, 1);
     this.ui.m_amount.value = Math.min(amount, Math.max(most, 1));
     this.ui.m_btn_send.grayed = most === 0;
@@ -88,6 +90,11 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
 
   private leftOf({ id, daily_max }: VQRelationshipGiftTbl): number {
     return daily_max - (FriendMgr.ins.getFriendData(this.username)?.sendItem?.[id] ?? 0);
+  }
+
+  /** So many he can send now. */
+  private mostOf(row: VQRelationshipGiftTbl): number {
+    return Math.min(this.leftOf(row), DC.getItemCostNum(row.item));
   }
 
   private renderGift(row: VQRelationshipGiftTbl, cell: GiftRow): void {
