@@ -85,7 +85,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   /** Without a `redraw`, it begins anew with its arguments too, not only without: they are ids, or rows. */
   beginsAnew = false;
-  /** Events after which `redraw` runs. It always does when the player's state has come anew. */
+  /** Events after which `redraw` runs. It always does when a function opens, or the state has come anew. */
   protected readonly follows: readonly BusEvent[] = [];
 
   private _isTopLayer = false;
@@ -364,6 +364,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   private followState(): void {
     E.ins.on(EventName.STATE_RENEWED, this, this.onStateRenewed);
+    // Its window comes over others, which show its lock.
+    E.ins.on(EventName.FUNCTION_OPEN, this, this.redrawLater);
     for (const event of this.follows) E.ins.on(event, this, this.redrawLater);
   }
 

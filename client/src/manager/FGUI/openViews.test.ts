@@ -68,9 +68,11 @@ test("an open view is drawn again, once a frame, after what it follows and when 
     clock.step();
     return log;
   };
-  const { EQUIP_CHANGE, TASK_DATA_CHANGE, STATE_RENEWED, VQ_ARENA_UPDATE } = EventName;
+  const { EQUIP_CHANGE, TASK_DATA_CHANGE, STATE_RENEWED, FUNCTION_OPEN, VQ_ARENA_UPDATE } =
+    EventName;
   expect(drawnAfter(EQUIP_CHANGE, TASK_DATA_CHANGE, EQUIP_CHANGE)).toEqual(["draw"]);
   expect(drawnAfter(STATE_RENEWED)).toEqual(["draw"]);
+  expect(drawnAfter(FUNCTION_OPEN)).toEqual(["draw"]);
   // What the view does with its own timers is no matter.
   expect(drawnAfter(TASK_DATA_CHANGE)).toEqual(["draw"]);
   expect(drawnAfter(VQ_ARENA_UPDATE)).toEqual([]);

@@ -46,13 +46,9 @@ export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
   }
 
   override onEnable(): void {
-    const { ui } = this;
-    const hasQuick = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.CollectionTalentQuick, false);
-    ui.m_quick.visible = hasQuick;
-    ui.m_quick.selected = hasQuick && VQCollectionMgr.ins.quickUp;
     if (this.isBack) return this.redraw();
     this.page = this.firstPage();
-    ui.m_pages.numItems = this.pages.length;
+    this.redraw();
     this.refresh(true);
     DataCenter.ShuShuClient("养成行为", "藏品", "天赋界面打开", "");
   }
@@ -69,8 +65,12 @@ export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
   }
 
   protected override redraw(): void {
-    this.ui.m_pages.numItems = this.pages.length;
-    this.ui.m_floors.refreshVirtualList();
+    const { ui } = this;
+    const hasQuick = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.CollectionTalentQuick, false);
+    ui.m_quick.visible = hasQuick;
+    ui.m_quick.selected = hasQuick && VQCollectionMgr.ins.quickUp;
+    ui.m_pages.numItems = this.pages.length;
+    ui.m_floors.refreshVirtualList();
   }
 
   refresh(scroll: boolean): void {

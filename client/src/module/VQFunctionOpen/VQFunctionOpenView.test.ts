@@ -136,14 +136,21 @@ test("a window that cannot be made does not hold up the openings", async () => {
   ]);
 });
 
-test("it comes over what the player has open while the exploration goes on by itself", async () => {
+test("it comes over what the player has open while the exploration goes on, and unlocks it there", async () => {
   await startOnMainScreen();
   VQAutoExploreMgr.ins.switchButton(true);
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
-  await opened(UINameConst.VQMailView);
-  VQFunctionOpenMgr.ins.showOpening(FunctionOpenType.Mail);
+  const { ins } = VQFunctionOpenMgr;
+  const { EquipQuickRefine } = FunctionOpenType;
+  ins.openIdArr = ins.openIdArr.filter((id) => id !== EquipQuickRefine);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipMainView);
+  const { m_c1: gate } = (await opened(UINameConst.VQEquipMainView)).ui.m_tab_refine;
+  expect(gate.selectedPage).toBe("locked");
+  ins.openNow(EquipQuickRefine);
   await until("新功能开启");
   expect(FGUIManager.ins.topPageName).toBe(uiName);
+  FGUIManager.ins.closePanel(uiName);
+  await play();
+  expect(gate.selectedPage).toBe("open");
 });
 
 test("a window without a reward only informs, and its icon flies to the entrance", async () => {
@@ -155,6 +162,10 @@ test("a window without a reward only informs, and its icon flies to the entrance
   tapText("知道了");
   await play();
   expect(findNodes((node) => node.name === "flyIcon")).toHaveLength(1);
+  // Other icons open together with the camp and the lands.
+  const { Campsite, ExploreLand } = FunctionOpenType;
+  const entrances = [Campsite, ExploreLand].flatMap((id) => VQFunctionOpenMgr.ins.getEntrances(id));
+  expect(entrances.flatMap((control) => textsOnScreen(control))).toEqual(["营地", "地图"]);
 });
 
 test("over a cut line the queue plays on; afterwards nothing shows twice and no reward is lost", async () => {

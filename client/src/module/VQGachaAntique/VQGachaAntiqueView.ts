@@ -28,11 +28,7 @@ const BACKGROUND = "dynamic/ui/VQgacha/bg_";
 export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
   static override ui = UI_VQGachaAntiqueView;
   override blockOther = true;
-  protected override readonly follows = [
-    ...SALE_EVENTS,
-    EventName.FUNCTION_OPEN,
-    EventName.VQ_REFRESH_RECHARGE_INFO,
-  ];
+  protected override readonly follows = [...SALE_EVENTS, EventName.VQ_REFRESH_RECHARGE_INFO];
 
   override readonly cfgId = DrawPool.Treasure;
   protected override readonly drawTypes = [1, 2] as const;

@@ -18,11 +18,14 @@ export class VQLevelMainView extends TabbedWindow<UI_VQLevelMainView> {
     super.onAwake();
     const { m_btn_back, m_tab_tower, m_tab_level } = this.ui;
     m_btn_back.onClick(this, this.onClosePanel);
-    m_tab_tower.m_c1.selectedIndex = Number(
-      VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.MainTower),
-    );
+    this.redraw();
     VQReddotManager.ins.bindReddot(m_tab_tower.m_red, VQReddotConst.towerList);
     VQReddotManager.ins.bindReddot(m_tab_level.m_red, VQReddotConst.level);
+  }
+
+  protected override redraw(): void {
+    const hasTower = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.MainTower);
+    this.ui.m_tab_tower.m_c1.selectedIndex = Number(hasTower);
   }
 
   protected override mayShow(page: number): boolean {

@@ -12,5 +12,4 @@ export const PET_CHANGES = [
   EventName.PET_BOND_CHANGE,
   EventName.VQ_COMBAT_POWER_CHANGED,
   EventName.STOCK_CHANGED,
-  EventName.FUNCTION_OPEN,
 ] as const;

@@ -32,7 +32,6 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
   static override ui = UI_VQPlayMainList;
 
   protected override readonly follows = [
-    EventName.FUNCTION_OPEN,
     EventName.STOCK_CHANGED,
     EventName.UI_TOP_PAGE_CHANGED, // he comes back from a play
   ];

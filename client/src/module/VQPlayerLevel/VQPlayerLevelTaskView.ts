@@ -18,7 +18,6 @@ export class VQPlayerLevelTaskView extends ListPage<UI_VQPlayerLevelTaskView> {
   protected override readonly follows = [
     EventName.VQ_AREA_DATA_CHANGE,
     EventName.VQ_REFRESH_PLAYER_DATA,
-    EventName.FUNCTION_OPEN,
   ];
 
   protected override redraw(): void {

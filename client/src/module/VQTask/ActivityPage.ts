@@ -25,10 +25,7 @@ type Milestones = Pick<ExploreLog, "m_list_reward" | "m_progress" | "m_points">;
 /** What the day's and the week's page share: tasks that give points, and boxes along a bar. */
 export abstract class ActivityPage extends ListPage<UI_VQDailyTaskView> {
   protected abstract readonly period: ActivePeriod;
-  protected override readonly follows = [
-    EventName.ACTIVE_TASK_DATA_CHANGE,
-    EventName.FUNCTION_OPEN,
-  ];
+  protected override readonly follows = [EventName.ACTIVE_TASK_DATA_CHANGE];
 
   /** The tasks among these rows whose function is open. */
   protected entriesOf<Row extends ActiveRow>(rows: readonly Row[]): ActiveEntry<Row>[] {

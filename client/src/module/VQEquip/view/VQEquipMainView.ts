@@ -38,9 +38,13 @@ export class VQEquipMainView extends FUIBase<UI_VQEquipMainView> implements Page
   }
 
   override onEnable(tab: EquipTab = this.uiData?.tab ?? EquipTab.Equip): void {
+    this.redraw();
+    PageMgr.ins.equipCtrl.attach(this, tab);
+  }
+
+  protected override redraw(): void {
     const mayRefine = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.EquipQuickRefine);
     this.ui.m_tab_refine.m_c1.selectedPage = mayRefine ? "open" : "locked";
-    PageMgr.ins.equipCtrl.attach(this, tab);
   }
 
   private onTabChanged(): void {

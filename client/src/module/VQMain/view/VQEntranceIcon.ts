@@ -66,7 +66,7 @@ export class VQEntranceIcon<Host extends UIComponent = UIComponent> {
   }
 
   getEntrance(id: number): UIObject | undefined {
-    return this.proxiesOf(id).at(0)?._btn;
+    return this.proxiesOf(id).find(({ _params }) => !_params.isBeside)?._btn;
   }
 
   private proxiesOf(id: number): EntranceProxyBase[] {

@@ -37,6 +37,7 @@ export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
     });
     this._addProxy(ui.m_btn_evts, {
       openType: ExploreLand,
+      isBeside: true,
       leadsTo: "VQBigWorldMiniMapEvtListView",
       reddotName: red.sideLines,
     });
@@ -59,6 +60,7 @@ export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
       key: "hangUp",
       btn: m_btn_hangUp,
       openType: Campsite,
+      isBeside: true,
       leadsTo: "VQIdleRewardView",
       showsLocked: true,
     });

@@ -1,6 +1,5 @@
 import { FunctionOpenType } from "../../../../message/enums";
 import { UI_VQYaoMingLuPlayMainView } from "../../../../res/ui/VQMuteTower";
-import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
@@ -16,7 +15,6 @@ export class VQYaoMingLuPlayMainView extends FUIBase<UI_VQYaoMingLuPlayMainView>
   static override ui = UI_VQYaoMingLuPlayMainView;
   override blockOther = true;
 
-  protected override readonly follows = [EventName.FUNCTION_OPEN];
   private pages: FUIBase[] = [];
   private shownPage = YMLPlayPage.Towers;
 

@@ -16,6 +16,8 @@ export interface EntranceParams<Button extends EntranceButton = EntranceButton> 
   /** In place of the button's own caption. */
   btnName?: string;
   openType?: FunctionOpenType;
+  /** It opens with its function, and leads to something else: no icon flies to it. */
+  isBeside?: boolean;
   /** While its function is closed the icon shows a lock; without this it is hidden. */
   showsLocked?: boolean;
   /** By default the button's `m_red`. */
