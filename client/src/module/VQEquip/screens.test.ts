@@ -7,7 +7,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { grant } from "../../../../server/player";
@@ -100,11 +100,16 @@ test("a better piece that is found while exploring is offered, and put on", asyn
     expect(equipData.equipPosArr.flatMap(({ equArr }) => equArr)).toHaveLength(2);
 });
 
-test("an offer lasts three seconds, which do not pass during a story", async () => {
-  await offer(SWORD);
+test("an offer lasts three seconds, which do not pass during a story or over a lost line", async () => {
+  const { network } = await offer(SWORD);
   E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, [1]);
   await play(5000);
+  network.isUp = false;
+  network.cut();
   E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, [0]);
+  await play(5000);
+  network.isUp = true;
+  await until(() => !GSMIns.isReconnecting);
   await play(2000);
   expect(isOpen("VQTipsNewEquipView")).toBe(true);
   await play(1300);

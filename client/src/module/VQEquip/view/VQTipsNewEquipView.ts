@@ -3,7 +3,7 @@ import { FunctionOpenType } from "../../../../message/enums";
 import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
 import { EquipPos } from "../../../../message/game/UserEquipMsg";
 import { UI_VQTipsNewEquipView } from "../../../../res/ui/VQEquip";
-import { DC } from "../../../manager/DataCenter";
+import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
@@ -102,7 +102,8 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
   }
 
   private countDown(): void {
-    if (this.ui.m_c1.selectedPage === "paused") return;
+    // Over a lost line no tap gets through.
+    if (this.ui.m_c1.selectedPage === "paused" || GSMIns.isReconnecting) return;
     this.secondsLeft = Math.max(0, this.secondsLeft - clock.deltaSeconds);
     if (this.secondsLeft === 0) this.closePanel();
     else this.ui.m_close.value = this.secondsLeft;
