@@ -223,7 +223,7 @@ test("while the network is down a tap says so, and once it is up the same tap ge
   LoginLayers.ins.closePopups();
   network.isUp = true;
   await press("公告");
-  expect(textsOnScreen()).not.toContain("暂无公告");
+  expect(textsOnScreen()).toContain("灯亮了，进来坐");
   LoginLayers.ins.closePopups();
   await press("换区", "老街", "竹溪2服");
   await enter();

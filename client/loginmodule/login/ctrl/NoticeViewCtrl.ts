@@ -2,6 +2,7 @@ import { single } from "../../../src/single";
 import { GameSocketManager } from "../../manager/GameSocketManager";
 import { CLOSENOTICE, LoginE, OPEN_NOTICE } from "../event/LoginE";
 import { NoticeView } from "../view/NoticeView";
+import { LoginFiles } from "../vo/LoginFiles";
 import { type Notice, noticesOf } from "../vo/noticeData";
 
 /** Fetches the notices, and opens their board. */
@@ -31,8 +32,10 @@ export class NoticeViewCtrl {
     this.view.popup();
   }
 
-  private onNotices(): void {
+  /** Some name by a number what the client holds, and that may have stayed away with the network. */
+  private async onNotices(): Promise<void> {
     this.haveCome = true;
+    await LoginFiles.ins.load();
     if (this.view?.isOpen) this.view.init();
   }
 }
