@@ -14,6 +14,8 @@ const VIEWS = [UINameConst.VQActivityPushView, UINameConst.VQActivityXinChunPush
 
 /** Tells the player once of each festival that has begun: as he enters the main screen, and each new day. */
 export class ActivityPush {
+  /** The window that it has opened last. */
+  uiName: string | undefined = undefined;
   private _isPushed = false;
 
   start(): void {
@@ -36,6 +38,7 @@ export class ActivityPush {
     const runs = shown.flatMap((row) => this.runOf(row) ?? []);
     DC.setCustomData(CustomIndexEm.Tessel, CustomKey.activityPushes, [...this.pushed, ...runs]);
     E.ins.on(EventName.UI_DESTROYED, this, this.onDestroyed);
+    this.uiName = view.uiName;
     FGUIManager.ins.createOrOpenPanel2(view, {
       args: shown.map(({ id }) => id),
       showAni: enumWindowAniType.Scale,

@@ -117,6 +117,11 @@ export class VQActivityManager implements IPopupExecutor {
     E.ins.event(EventName.REGISTER_POPUP_EXECUTOR, [PopupType.ActivityPush, this]);
   }
 
+  /** Of the popup. */
+  get uiName(): string | undefined {
+    return this.push.uiName;
+  }
+
   executePopup(type: PopupType): void {
     if (type === PopupType.ActivityPush) this.push.show();
   }

@@ -26,6 +26,7 @@ const LOW_STAMINA = 25;
 
 /** The stamina that gathers in the kitchen, and the meals of the day. */
 export class VQHangUpBunData implements IPopupExecutor, HangUpSource {
+  readonly uiName = UINameConst.VQHangUpBunView.uiName;
   timeDataArr: VQHangUpBunFixedTimeData[] = [];
   _fastMaxCount = 0;
   _fastTime = 0;

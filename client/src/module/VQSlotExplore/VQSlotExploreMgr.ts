@@ -30,6 +30,7 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
     return single(VQSlotExploreMgr);
   }
 
+  override uiName = UINameConst.VQSlotExploreView.uiName;
   readonly speedProtectTime = SPEED_PROTECT_TIME;
   private isPoppedUp = false;
 

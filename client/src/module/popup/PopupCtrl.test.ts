@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
-import { faults, textsOnScreen, UIInput, uiRoot } from "../../../../engine";
+import { faults, stage, textsOnScreen, UIInput, uiRoot } from "../../../../engine";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
@@ -10,6 +10,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { PopupCtrl } from "./PopupCtrl";
 import { PopupExecutor } from "./PopupExecutor";
 
@@ -147,6 +148,22 @@ test("a window that the player leaves open is not taken for an abandoned popup",
   await play(12_000);
   expect(PopupCtrl.ins.isRunningPopOpen(VQGetFuyuan)).toBe(true);
   expect(textsOnScreen().join()).toContain("灵兽果多了10颗");
+});
+
+test("auto exploration does not wait for ever behind a window that nobody touches", async () => {
+  await startGame();
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  start(PopupType.VQGuildMiragePreView);
+  await opened(UINameConst.VQGuildMiragePreView);
+  const stands: boolean[] = [];
+  for (const seconds of [25, 25, 10]) {
+    await play(seconds * 1000, 500);
+    stands.push(PopupCtrl.ins.isRunningPopOpen(PopupType.VQGuildMiragePreView));
+    if (stands.length > 1) continue;
+    stage.input.press(5, 5);
+    stage.input.cancel();
+  }
+  expect(stands).toEqual([true, true, false]);
 });
 
 test("a find counts down and closes by itself", async () => {

@@ -31,7 +31,10 @@ export class PopupCtrl {
   private readonly executors = new Map<PopupType, IPopupExecutor>();
   private readonly queues = new Map<PopupType, PopupQueue>();
   private readonly blockKeys = new Set<string>();
-  private readonly watch = new PopupWatch(() => this.onAbandoned());
+  private readonly watch = new PopupWatch(
+    () => this.onAbandoned(),
+    () => FGUIManager.ins.getActivePanel(this.shownName)?.onClosePanel(),
+  );
   private running: PopupQueue | undefined = undefined;
   private isStarting = false;
   /** Somebody may be waiting for `POPUP_ALL_COMPLETE`. */
@@ -57,6 +60,12 @@ export class PopupCtrl {
     return this.nextType() !== undefined;
   }
 
+  /** The running popup's window. */
+  private get shownName(): string {
+    const type = this.running?.executor?.type;
+    return (type === undefined ? undefined : this.executors.get(type)?.uiName) ?? "";
+  }
+
   /**
    * Popups start only while no key blocks them. One that runs already goes on. Whoever lifts a key may
    * open a screen in the same frame, as a mode does after its fight: they come above that.
@@ -68,9 +77,7 @@ export class PopupCtrl {
 
   /** Behind a page that has opened without the player's tap, the popup that shows would hold up all others. */
   bringForward(): void {
-    const type = this.running?.executor?.type;
-    const uiName = type === undefined ? undefined : this.executors.get(type)?.uiName;
-    if (uiName) FGUIManager.ins.bringForward(uiName);
+    if (this.shownName) FGUIManager.ins.bringForward(this.shownName);
   }
 
   getQueue(type: PopupType): PopupQueue | undefined {

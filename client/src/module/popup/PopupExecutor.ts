@@ -10,8 +10,8 @@ export type IPopupData = unknown;
 
 /** It, or its view, raises `POPUP_EXECUTE_COMPLETE` when the popup is over. */
 export interface IPopupExecutor {
-  /** The view that it has opened last. */
-  readonly uiName?: string;
+  /** The view that it has opened last. Without it, nothing brings that forward, or closes it for a player who is away. */
+  readonly uiName?: string | undefined;
   /** Does nothing for a type that is not its own. */
   executePopup(type: PopupType, data: IPopupData): void;
   getPriority(type: PopupType): number;
