@@ -152,6 +152,36 @@ test("what is said lies beside an open window, and makes way when one opens", as
   expect(power().y).toBeGreaterThan(boxOf(Page).y + boxOf(Page).height - 20);
 });
 
+test("what is said over a tip covers no words that are seen behind it, unless there is no other room", async () => {
+  const words = text("有人敲鼓", { width: 1080, top: 900, height: 300 });
+  class Ground extends FUIBase {
+    static override ui = component("Test", "Ground", group({ inset: 0 }, { words }));
+  }
+  const mask = group({ inset: 0, opaque: true }, {});
+  const box = text("一只大家伙", { width: 1080, top: 1300, height: 700 });
+  class Tip extends FUIBase {
+    static override ui = component("Test", "Tip", group({ inset: 0 }, { mask, box }));
+  }
+  const { Map, Cell } = views({
+    Map: { view: async () => Ground },
+    Cell: { view: async () => Tip },
+  });
+  for (const view of [Map, Cell]) {
+    await FGUIManager.ins.preload(view);
+    FGUIManager.ins.show(view);
+  }
+  const footOfWords = (said: string) => {
+    FloatEffect.upItems(said);
+    clock.tick(400);
+    const [{ item }] = ctrl().itemArr;
+    return item.y + item.height;
+  };
+  expect(footOfWords("我向它发起了集结")).toBeLessThanOrEqual(900);
+  FGUIManager.ins.getActivePanel(Map.uiName)!.ui.getChild("words")!.set({ top: 0, height: 2160 });
+  expect(footOfWords("走吧")).toBeGreaterThan(900);
+  expect(footOfWords("快走")).toBeLessThanOrEqual(1300);
+});
+
 test("what is said while he types is not under the keyboard", async () => {
   const words = text("纸", { width: 1080, height: 1300 });
   class Page extends FUIBase {

@@ -19,6 +19,13 @@ interface Taken {
   part?: PartName;
 }
 
+interface Seen {
+  /** The foremost first. */
+  taken: Taken[];
+  /** How many of them no mask covers, not even a clear one, as tips have it. */
+  uncovered?: number;
+}
+
 /** Of higher things only their parts are tapped. */
 const HIGHEST_TARGET = 500;
 
@@ -35,15 +42,18 @@ export function clearPlace(
   others: readonly Span[] = [],
 ): number {
   const x = left ?? (uiRoot.width - line.width) / 2;
-  const taken = takenBehind([x, x + line.width]);
-  const placeOn = (...papers: PartName[]) => {
-    const spans = taken.flatMap(({ span, part }) => (part && papers.includes(part) ? [] : [span]));
-    return gapIn([...spans, ...others], wished, line.height, reach);
+  const { taken, uncovered } = seenBehind([x, x + line.width]);
+  const placeAmong = (things: Taken[]) => {
+    const placeOn = (...papers: PartName[]) => {
+      const bare = things.filter(({ part }) => !part || !papers.includes(part));
+      return gapIn([...bare.map(({ span }) => span), ...others], wished, line.height, reach);
+    };
+    const beside = left === undefined ? placeOn("sheet") : undefined;
+    return beside ?? placeOn("sheet", "window", "inset");
   };
-  const beside = left === undefined ? placeOn("sheet") : undefined;
   return (
-    beside ??
-    placeOn("sheet", "window", "inset") ??
+    placeAmong(taken) ??
+    placeAmong(taken.slice(0, uncovered)) ??
     gapIn([...others], wished, line.height, reach) ??
     wished
   );
@@ -67,34 +77,40 @@ function gapIn(
 }
 
 /** What the open views have between two sides. */
-function takenBehind(sides: Span): Taken[] {
+function seenBehind(sides: Span): Seen {
   UIObject.settleAll();
-  const taken: Taken[] = [];
+  const seen: Seen = { taken: [] };
   const { ins: manager } = FGUIManager;
   for (const name of [...manager.pageNameOrderList].reverse()) {
     const ui = manager.getPanel(name)?.ui;
-    if (ui && addTaken(taken, ui, sides)) break;
+    if (ui && addTaken(seen, ui, sides)) break;
   }
-  return taken;
+  return seen;
 }
 
 /** True for a view that hides or dims the whole screen behind it. */
-function addTaken(taken: Taken[], view: UIObject, [left, right]: Span): boolean {
+function addTaken(seen: Seen, view: UIObject, [left, right]: Span): boolean {
   const visit = (node: DisplayNode, clip: Span, isTouchable: boolean): boolean => {
     if (!node.container.visible || node.alpha === 0) return false;
     // In the view's own units: it may still be growing or sliding in.
-    const seen = node.localToGlobalRect();
-    const place = view.globalToLocalRect(seen.x, seen.y, seen.width, seen.height);
+    const rect = node.localToGlobalRect();
+    const place = view.globalToLocalRect(rect.x, rect.y, rect.width, rect.height);
     const top = Math.max(place.y, clip[0]);
     const bottom = Math.min(place.bottom, clip[1]);
     const inside: Span = node.clipped ? [top, bottom] : clip;
     const takesTaps = isTouchable && node.mouseEnabled;
     for (const child of node.children.reverse()) if (visit(child, inside, takesTaps)) return true;
     const isWhole = place.width > uiRoot.width - 1 && place.height > uiRoot.height - 1;
-    if (isWhole) return takesTaps && node.numChildren === 0 && (node.opaque ?? node.isThing);
+    if (isWhole) {
+      const isMask = takesTaps && node.numChildren === 0 && (node.opaque ?? node.isThing);
+      if (isMask) seen.uncovered ??= seen.taken.length;
+      return isMask && node.isThing;
+    }
     const isAside = place.right <= left || place.x >= right;
-    if (!isAside && top < bottom && isOfUse(node, place.height))
-      taken.push({ span: [top, bottom], part: node instanceof UIPart ? node.part : undefined });
+    if (!isAside && top < bottom && isOfUse(node, place.height)) {
+      const part = node instanceof UIPart ? node.part : undefined;
+      seen.taken.push({ span: [top, bottom], part });
+    }
     return false;
   };
   return visit(view, [0, uiRoot.height], true);
