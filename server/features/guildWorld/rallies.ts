@@ -319,6 +319,7 @@ function gather(
   sendArmy(captain, event, { guid: rally.guid, endTime: rally.endtime });
   departAt(server, rally.endtime, { guildId: guild.id, guid: rally.guid });
   tell(guild, rally, captain);
+  withdraw(guild, captain.username);
   for (const hook of deskOf(server).onRally) hook(guild, rally);
   return rally;
 }
@@ -334,6 +335,16 @@ function join(guild: Guild, rally: slgMassInfo, player: Player): void {
   if (!hasRoom(rally)) rally.applyList = [];
   sendArmy(player, event, { guid: rally.guid, endTime: rally.endtime });
   tell(guild, rally);
+  withdraw(guild, player.username);
+}
+
+/** Whoever has a rally waits no longer to be let into others. */
+function withdraw(guild: Guild, username: string): void {
+  for (const rally of Object.values(worldOf(guild).rallies)) {
+    if (!rally.applyList.includes(username)) continue;
+    rally.applyList = rally.applyList.filter((one) => one !== username);
+    tell(guild, rally);
+  }
 }
 
 /** As many as there is room for, in the order in which they have asked. */

@@ -211,6 +211,19 @@ test("what a captain decides about him, and that somebody else was faster, the p
   const unanswered = await ask();
   const giveUp = () => mate.ask(Cmd.unionSLGDisMass, [], [unanswered, mate.player.username]);
   expect(await news(giveUp)).toEqual(["队长解散了队伍"]);
+
+  // With a rally of his own he waits for no other, whatever becomes of that.
+  const given = await ask();
+  const goal = addEvent(guild, { type: unionSLGType.monster, cfgid: 1, spots: 2 })!;
+  await play();
+  const callHisOwn = () => SLGMassMgr.ins.sendUnionSLGMassRequire(goal.guid, 2);
+  expect(await news(callHisOwn)).toEqual([]);
+  expect(worldOf(guild).rallies[given].applyList).toEqual([]);
+  const end = () => mate.ask(Cmd.unionSLGDisMass, [], [given, mate.player.username]);
+  expect(await news(end)).toEqual([]);
+  SLGMassMgr.ins.sendUnionSLGDisMass(goal.guid, username);
+  await play();
+
   await ask();
   expect(await news(() => moveClock(server, 100))).toEqual(["队伍正在行动中."]);
 

@@ -234,9 +234,11 @@ export class SLGMassMgr implements GuildWorldPart {
         return;
       FloatEffect.upItems(now ? "您已被您的队长移出队伍" : "队长解散了队伍");
     } else if (applyList.includes(username) && !now?.applyList.includes(username)) {
-      const { unionSLGMassJoin, unionRemoveSelfFromMassInvite } = eCmdType;
-      const withdrawals = [unionSLGMassJoin, unionRemoveSelfFromMassInvite] as const;
-      if (withdrawals.some((command) => isAsking(this, command))) return;
+      // With a rally of his own, or a place in another, he waits no longer.
+      const { unionSLGMass, unionSLGMassJoin, unionRemoveSelfFromMassInvite } = eCmdType;
+      const withdrawals = [unionSLGMass, unionSLGMassJoin, unionRemoveSelfFromMassInvite] as const;
+      if (this.getSelfMassInfo(true) || withdrawals.some((command) => isAsking(this, command)))
+        return;
       if (hasSetOff) FloatEffect.upItems("队伍正在行动中.");
       else if (now)
         FloatEffect.upItems(
