@@ -370,7 +370,10 @@ const LogRow = component(
     {
       /** His title hangs over it, within the row. */
       m_head: playerHead(88).with({ margin: [58, 52, 8, 46] }),
-      m_text: body("", { grow: 1, wrap: true, maxHeight: 126, fontSize: 32 }),
+      words: lines({
+        m_name: heading(""),
+        m_text: body("", { fillX: true, wrap: true, maxHeight: 84, fontSize: 32 }),
+      }),
       times: column({ gap: 4, width: 130 }, { m_day: note(""), m_hour: note("") }),
     },
   ),

@@ -377,6 +377,14 @@ test("the shared name costs no card the first time, and pays and strengthens its
   expect(calls()).toBe(0);
   expect([DC.selfVo.nicknameReward, VQGuildMgr.ins.selfGuildInfo?.nicknameCount]).toEqual([1, 3]);
   expect((await ask(Cmd.unionSameNameReward, [2])).refusal).toBe(Refused.ConditionUnmet);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildSameNameView);
+  const bearers = await opened(UINameConst.VQGuildSameNameView);
+  const [{ m_name, m_text }] = bearers.ui.m_list.cells;
+  expect([m_name, m_text].map(({ text }) => text.replaceAll("\u00A0", " "))).toEqual([
+    "灯灯阿 满",
+    "阿 满冠了团名，现在叫灯灯阿 满",
+  ]);
+  bearers.close();
 
   // The guild shares another name: the field offers his own without the old one.
   await ask(Cmd.unionSet, [], ["", "", "", "", "火火", "", ""]);
