@@ -106,7 +106,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     const { ui } = this;
     if (ui.m_c1.selectedIndex !== Tab.Guilds) return;
     const { allGuildRuinList: guilds } = VQGuildMgr.ins;
-    ui.m_c2.selectedIndex = Number(guilds?.length === 0);
+    ui.m_c2.selectedIndex = Number(!guilds?.length);
     if (!guilds) return VQGuildMgr.ins.getAllGuild(0);
     ui.m_list_guild.setData(guilds, (guild, cell: RuinGuildRow) => {
       showLogo(cell.m_logo, guild.fFlagStr);
