@@ -122,7 +122,14 @@ const ladder = (name: string, title: string) =>
     name,
     placeScreen(title, "", {
       shade: shape(`${colours.ink}66`, { inset: 0, touchable: false }),
-      m_list: list(Rung, { centerX: 0, width: 1080, top: 170, bottom: FOOT_HEIGHT }),
+      // The last storeys fill no screen, and stand on the ground.
+      m_list: list(Rung, {
+        centerX: 0,
+        width: 1080,
+        top: 170,
+        bottom: FOOT_HEIGHT,
+        justify: "end",
+      }),
       foot: group(
         { left: 0, right: 0, bottom: 0, height: FOOT_HEIGHT },
         {

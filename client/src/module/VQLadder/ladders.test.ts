@@ -182,7 +182,7 @@ test("the auto challenge waits until a popup has been read, and ends with its pa
   expect(VQFightMgr.startAuto).toBe(false);
 });
 
-test("the first level has five rows; a reward panel outlasts a drag and its own box, not a tap beside it", async () => {
+test("the first level has five rows; a reward panel outlasts a drag, its own box and a gain of power, not a tap beside it", async () => {
   await startGame({ prepare: atLevel(1) });
   E.ins.event(EventName.OPEN_OR_CLOSE_LEVEL_VIEW, [true, 1]);
   const ui = await page();
@@ -190,6 +190,8 @@ test("the first level has five rows; a reward panel outlasts a drag and its own 
   expect(names(ui)).toHaveLength(5);
   ui.m_list.scrollPane.scrollTop(false);
   tap(fifth.m_reward.m_btn_box);
+  E.ins.event(EventName.VQ_COMBAT_POWER_CHANGED, [1, 2]);
+  await play();
   const isOpenAfter = (drift: number) => {
     stage.input.press(100, 1200);
     stage.input.release(100 + drift, 1200);
@@ -209,6 +211,8 @@ test.each([
   if (!isTop) tap(ui.m_btn_auto);
   tap(ui.m_btn_challenge);
   expect([said, names(ui).length, ui.m_btn_auto.visible]).toEqual([[notice], rows, !isTop]);
+  const lowest = ui.m_list.cells.at(-1)!;
+  expect(lowest.y + lowest.height).toBe(ui.m_list.height); // it hangs in no air
   expect(VQFightMgr.levelAuto).toBe(false);
 });
 

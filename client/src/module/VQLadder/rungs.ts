@@ -31,9 +31,10 @@ export function showRung(cell: Rung, level: Level, look: RungLook): void {
   const { m_reward } = cell;
   const extra = VQMainLevelExtraRewardTbl.getCfg(level.id);
   const isTooLow = level.need_grade > DC.getShipGrade();
+  // A gain of power draws all rungs anew, also that whose reward he is looking at.
+  if (cell.title !== level.name) cell.m_c1.selectedIndex = 0;
   cell.title = level.name;
   cell.m_state.selectedPage = look.state;
-  cell.m_c1.selectedIndex = 0;
   cell.m_ground.url = look.ground;
   cell.m_need.title = isTooLow
     ? `需要${level.need_grade}级`
