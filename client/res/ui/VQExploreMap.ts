@@ -64,7 +64,10 @@ export const ChapterButton = component(
           m_antique: loader("", { width: 96, height: 96 }),
         },
       ).on("m_style", { 1: { x: -70 } }),
-      m_name: labelled("namePlate", "", { centerX: 0, top: 232 }),
+      plate: stack(
+        { centerX: 0, top: 232 },
+        { m_name: labelled("namePlate", ""), m_red: reddot() },
+      ),
       m_bar: progressBar("gold", {
         x: 40,
         y: 312,
@@ -74,7 +77,6 @@ export const ChapterButton = component(
       }).shownOn("m_state", 1),
       lock: sign("lock", 84, { centerX: 0, top: 110 }).shownOn("m_state", 0),
       done: doneMark(64, { x: 24, y: 164 }).shownOn("m_state", 2),
-      m_red: reddot("dot", 40),
       m_state: controller(3),
       m_style: controller(2),
     },

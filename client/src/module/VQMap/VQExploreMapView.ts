@@ -1,4 +1,5 @@
 import { chapterStops } from "../../../../art/scenes/places/chapterStops";
+import { NodeEvent, type PointLike } from "../../../../engine";
 import { lampURL } from "../../../res/ui/VQBigWorld";
 import { ChapterButton, UI_VQExploreMapView } from "../../../res/ui/VQExploreMap";
 import { DC } from "../../manager/DataCenter";
@@ -25,6 +26,11 @@ import { dueObjectives } from "./rules";
 /** The stops of the road at which a land's chapters stand, by their number. */
 const STOPS: Record<number, number[] | undefined> = { 2: [3, 9], 3: [1, 5, 9] };
 
+/** Above its place stands a chapter's boss, below it the name. */
+const FOOTING = 220;
+/** The name and the bar at the screen's end take so much. */
+const FOOT_ROOM = 310;
+
 /** The chapters of one land, along its road. */
 export class VQExploreMapView extends FUIBase<UI_VQExploreMapView> {
   static override ui = UI_VQExploreMapView;
@@ -39,6 +45,7 @@ export class VQExploreMapView extends FUIBase<UI_VQExploreMapView> {
   private buttons: ChapterButton[] = [];
 
   override onAwake(): void {
+    this.ui.on(NodeEvent.RESIZE, this, this.redrawLater);
     this.ui.m_back.onClick(this, this.onClosePanel);
     this.ui.m_world.onClick(this, () =>
       JumpView.openNamed(UINameConst.VQExploreLandView.uiName, this.selectLand),
@@ -60,12 +67,20 @@ export class VQExploreMapView extends FUIBase<UI_VQExploreMapView> {
     ui.m_titleG.title = landName(land);
     ui.m_lamp.url = lampURL(isLampLit(land));
     ui.m_pec.value = (100 * rows.reduce((sum, { id }) => sum + getChapterPec(id), 0)) / rows.length;
+    // The picture covers the screen, also behind notch and home bar, and the chapters stay on its road.
+    const { m_bg: ground, m_map: map } = ui;
+    const zoom = Math.max(ground.width / map.width, ground.height / map.height);
+    const lowest = ui.height - map.y - FOOT_ROOM;
+    const placeOf = (stop: PointLike): PointLike => ({
+      x: ground.x - map.x + ground.width / 2 + (stop.x - map.width / 2) * zoom,
+      y: ground.y - map.y + ground.height / 2 + (stop.y - map.height / 2) * zoom,
+    });
     for (const button of this.buttons.splice(rows.length)) button.destroy();
     rows.forEach((row, at) => {
       const button = (this.buttons[at] ??= ui.m_map.addChild(ChapterButton.create()));
-      const { x, y } = chapterStops[STOPS[rows.length]?.[at] ?? at];
-      button.setXY(x - button.width / 2, y - 220);
-      button.m_style.selectedIndex = Number(x > ui.m_map.width / 2);
+      const { x, y } = placeOf(chapterStops[STOPS[rows.length]?.[at] ?? at]);
+      button.setXY(x - button.width / 2, Math.min(y, lowest) - FOOTING);
+      button.m_style.selectedIndex = Number(x > map.width / 2);
       showChapter(row, button);
     });
   }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { placeOfText, stage, tap, textsOnScreen } from "../../../../engine";
+import { placeOfText, stage, tap, textsOnScreen, type UIObject } from "../../../../engine";
 import { standAt } from "../../../../server/player";
 import { countForNotes } from "../../../../server/player/notes";
 import { sync } from "../../../../server/player/sync";
@@ -63,6 +63,14 @@ test("the road is travelled once, and leads to the objectives and the world", as
   await opened(UINameConst.VQGetRewardView);
   expect(DC.selfVo.vq_exploreChapterData.coArr).toEqual([1]);
   expectSameStock(player);
+
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreMapView);
+  const { m_map: land } = (await opened(UINameConst.VQExploreMapView)).ui;
+  const apart = () => (land.children[0] as UIObject).y - (land.children.at(-1) as UIObject).y;
+  const before = apart();
+  stage.setSize(1080, 2400);
+  await play();
+  expect(apart() / before, "the chapters stay on the drawn road").toBeCloseTo(2400 / 2160);
 });
 
 test("a land's box is opened from the main screen", async () => {
