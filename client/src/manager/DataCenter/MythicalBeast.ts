@@ -1,5 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { type DogzData, eCmdType, fromJson, type Json } from "../../../message/commands";
+import { enumInvZ7Z8Str } from "../../../message/enums";
 import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { type VQMythicalAnimalsTalentTbl, VQMythicalAnimalsUnlockTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -142,7 +143,8 @@ export abstract class MythicalBeast extends RecordUpdates {
 
   onDogzTask({ value2: [, id], value1: [, task, inv] }: Granted<eCmdType.dogzTask>): void {
     this.dogzData.task = fromJson(task);
-    this.onInventoryData(fromJson(inv));
+    // The story shows what the task has brought.
+    this.onInventoryData({ ...fromJson(inv), z7z8Str: enumInvZ7Z8Str.noPopSettlement });
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsStory, {
       args: [VQMythicalAnimalsUnlockTbl.getCfg(id)],
     });

@@ -45,9 +45,10 @@ test("from the main screen: tasks wake it, levels lead to the next stage, and bo
   const { ui: tasks } = await opened(Views.VQMythicalAnimalsUnlock);
   for (const { desc2 } of VQMythicalAnimalsUnlockTbl.getAllCfg()) {
     tap(tasks.m_list.cells[0].m_claim);
-    await closeRewards();
+    await opened(Views.VQMythicalAnimalsStory);
     expect(textsOnScreen()).toContain(desc2);
     await tapThrough("知道了");
+    expect(FGUIManager.ins.topPageName).toBe(Views.VQMythicalAnimalsUnlock.uiName);
   }
   await tapThrough("唤醒神兽");
   (await opened(Views.VQMythicalAnimalsUpgradePreview1)).onClosePanel();
