@@ -14,6 +14,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { checkCanFight } from "../combat/fightFlow";
 import { ItemMgr } from "../item/ItemMgr";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "./PetEquipMgr";
 import { SLOTS, slotOf, suits, WEAR, wear, wornIn } from "./rules";
@@ -80,6 +81,7 @@ export class VQPetEquipCompareCtr {
     GSMIns.onRecord(DeputyEquipMSG, this, this.onWorn);
     E.ins
       .on(EventName.SETTLEMENT_VIEW_SHOW_COMPLETED, this, this.settmentClose)
+      .on(EventName.POPUP_ALL_COMPLETE, this, this.afterFight)
       .on(EventName.VQ_RELICS_AREA_EXPLORE_END, this, this.settmentClose)
       .on(EventName.VQ_END_FIGHT, this, () => timer.callLater(this, this.afterFight))
       .on(EventName.INIT_SELFSETOVER, this, this.renewOffer)
@@ -88,8 +90,8 @@ export class VQPetEquipCompareCtr {
       .on(EventName.VQ_PET_EQUIP_CHANGE, this, this.remEquipData);
   }
 
-  /** Piece 0 takes off. */
-  sendWear(petId: number, slots: number[], pieceIds: number[]): void {
+  /** Piece 0 takes off. False when nothing went out. */
+  sendWear(petId: number, slots: number[], pieceIds: number[]): boolean {
     const request = DeputyEquipMSG.with({
       type: WEAR,
       val1: petId,
@@ -97,11 +99,11 @@ export class VQPetEquipCompareCtr {
       val3Arr: pieceIds,
     });
     const onFailed = () => this.renewOffer();
-    askRecord(this, request, { answer: DeputyEquipMSG, onFailed });
+    const about = aboutPiece(pieceIds);
+    return askRecord(this, request, { answer: DeputyEquipMSG, about, onFailed });
   }
 
   sendDecompose(equipIdArr: number[]): void {
-    this.ingDelEquip.push(...equipIdArr);
     const request = {
       type: EquipOwner.Pet,
       equipIdArr: [...equipIdArr],
@@ -112,10 +114,12 @@ export class VQPetEquipCompareCtr {
       this.ingDelEquip = this.ingDelEquip.filter((id) => !equipIdArr.includes(id));
       this.renewOffer();
     };
-    askRecord(this, EquipDisassembleMSG.with(request), {
+    const isSent = askRecord(this, EquipDisassembleMSG.with(request), {
       answer: EquipDisassembleMSG,
+      about: aboutPiece(equipIdArr),
       onFailed,
     });
+    if (isSent) this.ingDelEquip.push(...equipIdArr);
   }
 
   /** What an offer replaces is offered to the next pet that it makes stronger, and else broken up. */
@@ -133,8 +137,9 @@ export class VQPetEquipCompareCtr {
     this.found.push(...inv.depEquArr.map(({ id }) => id));
   }
 
+  /** After the popups that wait for their turn: an offer would cover them. */
   settmentClose(): void {
-    if (!this.canPop || this.curEqu) return;
+    if (!this.canPop || this.curEqu || PopupCtrl.ins.isBusy) return;
     this.canPop = false;
     this.getEquipData();
     this.showInfo();
@@ -218,6 +223,10 @@ export class VQPetEquipCompareCtr {
     E.ins.event(EventName.VQ_PET_EQUIP_CHANGE);
   }
 }
+
+/** Of an offer, whoever taps both buttons before the answer has answered with the first. */
+const aboutPiece = ([id, ...others]: readonly number[]): string | undefined =>
+  id && others.length === 0 ? `piece ${id}` : undefined;
 
 declare module "../../game" {
   interface Game {

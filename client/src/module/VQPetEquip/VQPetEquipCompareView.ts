@@ -77,9 +77,10 @@ export class VQPetEquipCompareView extends FUIBase<UI_VQPetEquipCompareView> {
     if (this.lock.isLock) return;
     this.lock.addLock();
     const { newEquip, oldEquip, pet, idx, isWareEquip, isDelEquip } = this.data;
-    VQPetEquipCompareCtr.ins.sendWear(pet.id, [idx], [isWareEquip ? 0 : newEquip.id]);
+    const offers = VQPetEquipCompareCtr.ins;
+    const isSent = offers.sendWear(pet.id, [idx], [isWareEquip ? 0 : newEquip.id]);
     if (!isDelEquip) this.close();
-    else if (oldEquip) VQPetEquipCompareCtr.ins.passOn(oldEquip);
+    else if (isSent && oldEquip) offers.passOn(oldEquip);
   }
 
   sendSellMsg(): void {

@@ -46,7 +46,8 @@ test("pieces go on and off by taps, and a weaker one asks first", async () => {
 });
 
 test("loot is offered piece by piece, and the rest of the bag stays", async () => {
-  const { player } = await startGame();
+  const { player, network } = await startGame();
+  const told = notices();
   const offers = VQPetEquipCompareCtr.ins;
   const held = DC.selfVo.bagData.depEquArr.length;
   player.send(
@@ -55,19 +56,32 @@ test("loot is offered piece by piece, and the rest of the bag stays", async () =
       [POOR_COLLAR, 1],
     ]),
   );
+  player.send(grant(player, [[604, 1]]));
   (await opened(UINameConst.VQGetRewardView)).onClosePanel();
+  await play();
+  // The next popup comes first.
+  const next = await opened(UINameConst.VQGetRewardView);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQGetRewardView.uiName);
+  next.onClosePanel();
   const view = await opened(UINameConst.VQPetEquipCompareView);
   expect(offers.curEqu?.cfgId).toBe(FINE_COLLAR);
   view.onClosePanel();
   await tapThrough("穿戴");
   expect(offers.curEqu?.cfgId).toBe(POOR_COLLAR);
-  await tapThrough("分解");
+  // On a slow line the first of two buttons holds.
+  await play(400);
+  network.isHeld = true;
+  tapText("分解");
+  await play(400);
+  tapText("穿戴");
+  network.isHeld = false;
   await until(() => view.destroyed);
   expect([offers.curEqu, offers.ingDelEquip, DC.selfVo.bagData.depEquArr.length]).toEqual([
     null,
     [],
     held,
   ]);
+  expect(told).toEqual([]);
   expectSamePets(player);
 });
 
@@ -75,9 +89,9 @@ test("an offer whose piece is gone before its window has loaded does not come", 
   const { player } = await startGame();
   const offers = VQPetEquipCompareCtr.ins;
   player.send(grant(player, [[FINE_COLLAR, 1]]));
-  await until(() => offers.canPop);
-  offers.settmentClose();
-  offers.sendDecompose([offers.curEqu!.id]);
+  (await opened(UINameConst.VQGetRewardView)).onClosePanel();
+  const offered = await until(() => offers.curEqu);
+  offers.sendDecompose([offered.id]);
   offers.remEquipData();
   await play(500);
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQPetEquipCompareView.uiName)).toBeUndefined();
