@@ -245,8 +245,8 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
   private onReply(command: eCmdType, { value1, value2 }: DogReply): void {
     if (!this.dataMgr.isSelf) return;
     this.ui.m_friendship.show(this.dog.iLv, this.dog.iNum ?? 0);
-    if (command === eCmdType.piSatiety) this.showDog();
-    if (command !== eCmdType.piSatietyFood) return;
+    // Any answer may bring his figures anew, and with them his look and what he can still take.
+    if (command !== eCmdType.piSatietyFood) return this.refresh(this.ui.m_amount.value);
     // Once he is well he wants to eat, and what is eaten up makes room for the next food.
     if (isCure(this.food) || stockOf(this.food) === 0) this.selected = -1;
     this.refresh();

@@ -279,6 +279,8 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
   tapText("桌子");
   await play(400);
   expect(calling()).toEqual(["小茶几"]);
+  tapText("摆上"); // the place is still empty
+  await until("挑一件家具来摆");
   for (const text of ["小茶几", "解锁"]) {
     tapText(text);
     await play(400);
@@ -454,13 +456,18 @@ test("a line that was cut leaves his heart and his belly as they stand", async (
   expect(new Set(fed.mock.calls.map(([, satiety]) => satiety))).toEqual(new Set([dog().sNum]));
 });
 
-test("the feeding window follows his health: ill he holds less, and fainted he eats nothing", async () => {
-  const { home } = await atHome();
+test("the feeding window follows his belly and his health: ill he holds less, and fainted he eats nothing", async () => {
+  const { home, server } = await atHome();
   tap(home.ui.m_btn_feed);
   const feeding = await opened(UINameConst.VQDogFeedView);
   const { satiety_max, satiety_sick } = dogSettings();
   const holds = (most: number) => feeding.ui.m_expected.text.endsWith(`/${most}`);
   await until(() => holds(satiety_max));
+  const before = dog().sNum;
+  await moveClock(server, HOUR);
+  await until(() => dog().sNum < before);
+  await play();
+  expect(feeding.ui.m_expected.text).toContain(`饱食 ${dog().sNum} >`);
   dog().giTime = 1;
   await until(() => holds(satiety_sick));
   dog().dieTime = 1;
