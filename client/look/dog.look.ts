@@ -69,7 +69,8 @@ export const dogBath = atHome(async (home) => {
   await film(6, 400);
 });
 export const dogDead = atHome(async () => {
-  DC.selfVo.vq_partner.dieTime = 1;
+  // Without events to ask for, no answer brings the server's healthy dog.
+  Object.assign(DC.selfVo.vq_partner, { dieTime: 1, haTime: 0 });
   await play(3500);
 });
 export const dogIll = atHome(async () => {
