@@ -332,8 +332,8 @@ test("two players: he helps by letter, and is helped by application; each has hi
   // Residents may have written for a team of another kind.
   tap(letters.ui.m_list.cells.at(-1)!.m_btn_agree);
   const guestRoom = await opened(views.VQQinLingBaoKuBossView);
-  letters.close();
   await play(600);
+  expect(letters.destroyed).toBe(true);
   server.act(other.player, Cmd.qinlingTrialFight, [1], [teamGuid]);
   await fightOut();
   await until(() => guestRoom.destroyed);
@@ -351,8 +351,8 @@ test("two players: he helps by letter, and is helped by application; each has hi
   const applications = await opened(views.VQTeamInviteListView);
   tap(applications.ui.m_list.cells.at(-1)!.m_btn_agree);
   await until(() => trial().peekP2(false));
-  applications.close();
   await play(600);
+  expect(applications.destroyed).toBe(true);
   tap(ownRoom.ui.m_btn_fight);
   await fightOut();
   endHis();

@@ -47,7 +47,9 @@ export class VQTeamInviteListView extends LetterDrawer<Letter> {
     E.ins
       .on(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close())
       // The room's screen has come.
-      .on(EventName.VQ_TEAM_ENTER_HALL, this, () => this.close());
+      .on(EventName.VQ_TEAM_ENTER_HALL, this, () => this.close())
+      .on(EventName.VQ_QIN_LING_BAO_KU_BOSS_ASSIST_OPEN_CLOSE, this, () => this.close())
+      .on(EventName.VQ_QIN_LING_TEAM_UPDATE, this, this.onTrialTeam);
     super.onEnable(args);
   }
 
@@ -96,6 +98,12 @@ export class VQTeamInviteListView extends LetterDrawer<Letter> {
   onRefuseApplyClick({ kind, apply }: Application): void {
     if (kind === LetterType.Team) VQTeamCtrl.rTeamApplyReject(apply.user.username);
     else VQQinLingMgr.ins.channelAcceptJoinTeam(false, apply.user.username);
+  }
+
+  /** With the host's yes the vault's room is full: he goes on there. */
+  private onTrialTeam(): void {
+    const isAnswered = this.tab === LetterTab.Applications && this.lettersOf(this.tab).length === 0;
+    if (isAnswered && VQQinLingMgr.ins.peekP2(false)) this.close();
   }
 
   protected lettersOf(tab: LetterTab): Letter[] {
