@@ -10,6 +10,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { ViewMusic } from "../../manager/ViewMusic";
 import { type ItemPair, VQExploreSideEventRouletteTbl, VQExploreSideEventTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
+import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { SlotCell } from "../VQTurntable/VQTurntableItem";
 import { WheelView } from "../VQTurntable/WheelView";
@@ -104,7 +105,7 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
     ui.m_btn_reward.title = String(count);
     ui.m_btn_reward.icon = ui.m_hasIcon.url = icon;
     ui.m_btn_reward.grayed = held < count;
-    ui.m_has.setVars({ has: held });
+    ui.m_has.setVars({ has: StringUtils.convertNum(held) });
     ui.m_state.selectedIndex = Number(subLine.roulettes.length >= cfg.bonus.length);
   }
 
