@@ -32,6 +32,7 @@ export class VQPlayerLevelView extends PromotionPage<UI_VQPlayerLevelView> {
   static override ui = UI_VQPlayerLevelView;
 
   _propData: { curProp: string; nextProp: string }[] = [];
+  /** The rows shine as they are drawn. */
   _playPropEff = false;
   /** Of a level-up; it comes just ahead of the answer. */
   private reward: InventoryAddGS2C | undefined;
@@ -127,11 +128,12 @@ export class VQPlayerLevelView extends PromotionPage<UI_VQPlayerLevelView> {
   }
 
   async onPlayAni(): Promise<void> {
-    this._playPropEff = true;
     await this.showTitle();
     if (this.destroyed) return;
     this.ui.m_t0.play();
+    this._playPropEff = true;
     this.refreshProps();
+    this._playPropEff = false;
     this.refreshTaskList();
   }
 

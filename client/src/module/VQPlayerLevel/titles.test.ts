@@ -13,6 +13,8 @@ import { eCmdType } from "../../../message/commands";
 import { enumStatus, PlayerAction, ServerCounter } from "../../../message/enums";
 import { GetPlayerLevelTaskC2GS, PlayerMsg } from "../../../message/game/PlayerLevelMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import {
   VQFunctionOpenTbl,
@@ -218,7 +220,13 @@ test("the earlier view claims first and raises with the next tap", async () => {
   // It shows the new title also if that view is swept away.
   FGUIManager.ins.closePanel(VQPlayerLevelLvUpViewNew.uiName);
   await until(() => view.ui.m_name.text === VQPlayerLevelTbl.getCfg(4)!.lv_name);
+  const shines = () => view.ui.m_list.cells.map(({ m_t0 }) => m_t0.playing);
+  await until(() => shines()[0]);
   await untilOffered();
+  await until(() => !shines()[0]);
+  E.ins.event(EventName.ON_PLAYER_LV_UP);
+  await play(50);
+  expect(shines()).not.toContain(true);
 });
 
 test("a title's own task counts and pays, and its free pack and reward clear their dots", async () => {
