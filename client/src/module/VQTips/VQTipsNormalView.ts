@@ -106,8 +106,10 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
   /** What the player has chosen stays when exploring finds more. With fewer he chooses anew. */
   protected override redraw(): void {
     const owned = DC.getItemCostNum(this.key);
+    if (owned < this._max || (this._max === 0 && owned > 0)) return super.redraw();
+    const { m_style, m_hasWay } = this.ui;
+    this.refreshWays(m_style.selectedIndex === BtnStyle.None || m_hasWay.selectedIndex === 1);
     if (owned === this._max) return;
-    if (this._max === 0 || owned < this._max) return super.redraw();
     this._max = owned;
     this.showAmount(this.ui.m_amount.value);
     if (this.ui.m_style.selectedIndex === BtnStyle.Options) this.refreshChoice();
@@ -142,9 +144,14 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     if (style === BtnStyle.Options) this.showList();
 
     // Beside a use, the ways wait behind their button.
+    this.refreshWays(style === BtnStyle.None);
+  }
+
+  private refreshWays(areShown: boolean): void {
+    const { ui } = this;
     showWays(ui, waysOf(this.key), () => this.closePanel());
     ui.m_btn_source.visible = ui.m_hasWay.selectedIndex === 1;
-    if (style !== BtnStyle.None) ui.m_hasWay.selectedIndex = 0;
+    if (!areShown) ui.m_hasWay.selectedIndex = 0;
   }
 
   private showAmount(amount: number): void {

@@ -24,6 +24,7 @@ import {
 import { ItemMgr } from "../item/ItemMgr";
 import { VQItem } from "../item/VQItem";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PartnerMainCtrl, PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { REBIRTH_TITLE } from "../VQPet/rules/compose";
 import { SEASON_DEED } from "../VQSeason/rules";
@@ -361,6 +362,12 @@ describe("where to get it", () => {
     expect(button.title).toBe(label);
     tap(button);
     expect(view.isOpening).toBe(staysOpen);
+    if (!staysOpen) return;
+    const { ins } = VQFunctionOpenMgr;
+    ins.openIdArr = [...ins.openIdArr, FunctionOpenType.Horcrux];
+    E.ins.event(EventName.FUNCTION_OPEN, FunctionOpenType.Horcrux);
+    await play();
+    expect(button.title).toBe("前往");
   });
 
   test.each([
