@@ -42,6 +42,7 @@ const PACKAGE = "VQGuildRuinHunt";
 const PLACE = "dynamic/ui/uibg/ruin-court.jpg";
 /** So far up the court moves above the paper. */
 export const LIFTED = 150;
+export const RUIN_TIMES = "早上五点、中午、傍晚，各有新的冒出来";
 const ROWS = { inset: -6, padding: 6, gap: 14, virtual: true } as const;
 
 /** `m_c1`: 0 waits, 1 somebody is on his way or at work, 2 done. */
@@ -128,7 +129,7 @@ export const UI_VQGuildRuinHuntView = component(
           { fillX: true, grow: 1 },
           {
             m_list_own: list(OwnRuinRow, ROWS),
-            m_emptyOwn: emptyList("还没找到遗迹", "早上五点、中午、傍晚，各有新的冒出来"),
+            m_emptyOwn: emptyList("还没找到遗迹", RUIN_TIMES),
           },
         ).shownOn("m_c1", 0),
         mates: stack(

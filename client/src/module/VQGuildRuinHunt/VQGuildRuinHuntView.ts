@@ -4,6 +4,7 @@ import {
   LIFTED,
   type MateRuinRow,
   type OwnRuinRow,
+  RUIN_TIMES,
   type RuinGuildRow,
   UI_VQGuildRuinHuntView,
 } from "../../../res/ui/VQGuildRuinHunt";
@@ -177,8 +178,9 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     ui.m_emptyOwn.visible = this.selfEvents.length === 0;
     // Until then he finds none of his own, and only lends a hand.
     const { GuildRuinHunt } = FunctionOpenType;
-    if (!VQFunctionOpenMgr.ins.isOpen(GuildRuinHunt))
-      ui.m_emptyOwn.m_hint.text = VQFunctionOpenTbl.getCfg(GuildRuinHunt)?.error ?? "";
+    ui.m_emptyOwn.m_hint.text = VQFunctionOpenMgr.ins.isOpen(GuildRuinHunt)
+      ? RUIN_TIMES
+      : (VQFunctionOpenTbl.getCfg(GuildRuinHunt)?.error ?? "");
     ui.m_emptyMates.visible = this.otherEvents.length === 0;
     this.refreshTime();
     this.showLeft();

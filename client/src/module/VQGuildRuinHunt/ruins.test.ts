@@ -12,13 +12,16 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened } from "../../../../testing/walking";
 import { eCmdType as Cmd } from "../../../message/commands";
-import { ServerCounter, unionSLGType } from "../../../message/enums";
+import { FunctionOpenType, ServerCounter, unionSLGType } from "../../../message/enums";
 import type { unionSLGEvent } from "../../../message/vq/unionWorld";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildRuinHuntEventTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { ownerReward, setting } from "./rules";
@@ -172,6 +175,10 @@ test("who is too young to find ruins of his own is told from when on he will", a
   await startOnMainScreen({ inGuild: true, cLv: 7 });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntView);
   await until("升到二星寻宝师再来，门给你留着。");
+  const { ins } = VQFunctionOpenMgr;
+  ins.openIdArr = [...ins.openIdArr, FunctionOpenType.GuildRuinHunt];
+  E.ins.event(EventName.FUNCTION_OPEN, FunctionOpenType.GuildRuinHunt);
+  await until("早上五点、中午、傍晚，各有新的冒出来");
 });
 
 test("a guest sees what has changed in the country since he came: what others have taken, what is done, what is new", async () => {
