@@ -12,7 +12,6 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { type VQMirageCarGiftTbl, VQMirageCarGiftTbl as Gifts, VQMirageTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
@@ -84,7 +83,6 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
   }
 
   override onEnable(): void {
-    closeWithoutGuild(this);
     const isTaken = () => VQGuildMgr.ins.inGuild;
     GSMIns.onGranted(eCmdType.unionMirageReward, this, () => isTaken() && this.redraw())
       .onGranted(eCmdType.unionMirageRewardInfo, this, () => isTaken() && this.redraw())

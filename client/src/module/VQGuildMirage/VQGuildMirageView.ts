@@ -1,7 +1,13 @@
 import { UI_VQGuildMirageView } from "../../../res/ui/VQGuildMirage";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { MirageBoard } from "./MirageBoard";
 
 /** The pier of the mirage, as one comes to it over the map. */
 export class VQGuildMirageView extends MirageBoard {
   static override ui = UI_VQGuildMirageView;
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    super.onEnable();
+  }
 }

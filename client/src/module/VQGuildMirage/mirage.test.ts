@@ -22,6 +22,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildLevelTbl, VQMirageCarTbl, VQMirageTbl, VQPetTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -255,6 +256,13 @@ test("whoever leaves the guild gives up his seat; what his car brings, and what 
   expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toEqual(
     expect.arrayContaining([gifts, cave]),
   );
+
+  leaveGuild(player);
+  await until(() => !VQGuildMgr.ins.inGuild);
+  const told = notices();
+  FGUIManager.ins.show(UINameConst.VQGuildMirageView2);
+  await play(1000);
+  expect(told).toEqual(["请先加入探宝团"]);
 });
 
 test("oil for the lamps is given three times a day, and adds to his power and the guild's, whose gifts call", async () => {
