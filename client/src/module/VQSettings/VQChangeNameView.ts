@@ -31,6 +31,7 @@ export class VQChangeNameView extends FUIBase<UI_VQChangeNameView> {
 
   private onClickOk(): void {
     const name = this.ui.m_input_name.text.trim();
+    if (!name) return FloatEffect.upItems("名字不能空着");
     if (name === DC.selfVo.nickname) return FloatEffect.upItems("和现在的名字一样");
     if (StringUtils.checkString(name)) return;
     checkTexts(this, [[TextCheckKind.Nickname, name]], () => this.rename(name));

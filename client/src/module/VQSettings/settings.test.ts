@@ -57,7 +57,11 @@ test("a gift code is checked, and pays once", async () => {
 test("a new name is taken, and one of ten characters is shortened", async () => {
   const { player } = await startOnMainScreen();
   await enterByHead("设置", "改名");
-  (await opened(UINameConst.VQChangeNameView)).ui.m_input_name.text = "一二三四五六七八九十 ";
+  const { ui } = await opened(UINameConst.VQChangeNameView);
+  ui.m_input_name.text = " ";
+  await tapThrough("确定");
+  await until("名字不能空着");
+  ui.m_input_name.text = "一二三四五六七八九十 ";
   await tapThrough("确定");
   await until("一二三四五六七八...");
   expect(player.data.nickname).toBe("一二三四五六七八九十");
