@@ -160,7 +160,8 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
 
   private onConfirm(): void {
     const entry = this.entries[this.selected];
-    if (!entry || this._lock.isLock || isEmptyPlace(entry.cfg)) return;
+    if (!entry || this._lock.isLock) return;
+    if (isEmptyPlace(entry.cfg)) return FloatEffect.upItems("挑一件家具来摆");
     const { cfg, unlock } = entry;
     if (!unlock) {
       const bar = furnitureBar(cfg, DC.selfVo.vq_partner);
