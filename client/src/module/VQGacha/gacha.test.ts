@@ -116,7 +116,9 @@ test("whoever has a month card pays less for treasures, and for a single one no 
 });
 
 test("the pet pool's page presents results of any pool, and shows claims as plain gains", async () => {
-  const { server, player } = await atVault({ 201: 10, 301: 20 });
+  const { server, player, view } = await atVault({ 201: 10, 301: 20 });
+  const calls = () => view.ui.m_btn_pet.m_red.visible;
+  expect(calls()).toBe(true);
   await tapThrough("月卡");
   (await opened(VQMonthCardView)).close();
   await play(600);
@@ -131,7 +133,7 @@ test("the pet pool's page presents results of any pool, and shows claims as plai
   expect(DC.getItemCostNum(201)).toBe(10);
   tap(first.ui.m_mask);
   await until(() => first.destroyed);
-  expect(textsOnScreen()).not.toContain("免费");
+  expect([textsOnScreen().includes("免费"), calls()]).toEqual([false, false]);
   GachaMgr.drawCard(DrawKind.Boxes, 9, 2, 1, 1, 20);
   await play(LIGHTS_MS);
   const shown = await until(results);

@@ -4,7 +4,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
-import { type ItemPair, VQExploreChapterTbl } from "../../tbl";
+import { type ItemPair, VQExploreChapterTbl, VQGachaGeneralTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
@@ -81,6 +81,8 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
     this._isActive = this._v < FULL_PERCENT;
     super.refresh();
     this.monthCard.refresh();
+    const [, price] = payableCost(VQGachaGeneralTbl.getCfg(DrawPool.Pet)!, 0);
+    this.ui.m_btn_pet.m_red.visible = price === 0;
     this._landArr = this.cfg.pool1.map((_, at) => this._canLook(at + 1));
     this.ui.m_tab_lands.setData(this._landArr, (isOpen, tab, index) =>
       this.showTab(tab, isOpen, index),
