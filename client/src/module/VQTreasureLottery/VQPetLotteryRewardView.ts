@@ -38,6 +38,7 @@ export class VQPetLotteryRewardView extends FUIBase<UI_VQPetLotteryRewardView> {
   readonly _lightPos = new Point();
   private theArgs!: LotteryRewardArgs;
   private revealed = 0;
+  private trails: ParticleTrail[] = [];
 
   override onAwake(): void {
     const { ui } = this;
@@ -64,6 +65,9 @@ export class VQPetLotteryRewardView extends FUIBase<UI_VQPetLotteryRewardView> {
   /** Also while it is open, for the next result. */
   show(args: LotteryRewardArgs): void {
     this.lastTween?.stop();
+    // Those that were still on their way have lost their tweens.
+    for (const trail of this.trails) trail.end();
+    this.trails = [];
     this.theArgs = args;
     this.rewardDataArr = args[4];
     this.revealed = 0;
@@ -168,6 +172,7 @@ export class VQPetLotteryRewardView extends FUIBase<UI_VQPetLotteryRewardView> {
     if (count > MOST_TRAILS) return land();
     const end = card.localToGlobal(card.width / 2, card.height / 2);
     const trail = ui.addChild(new ParticleTrail(SPARK));
+    this.trails.push(trail);
     const way = { t: 0 };
     tweenMs.to(way, { t: 1 }, FLIGHT_MS, {
       owner: this,

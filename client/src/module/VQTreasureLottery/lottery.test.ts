@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { ParticleTrail, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { followGuide } from "../../../../testing/guided";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -119,11 +119,12 @@ test("who ticks 跳过 under a result waits for no further call", async () => {
   await onTerrace({ [TICKET]: 5 });
   await tapThrough("招5次", "跳过");
   const result = await until(rewardView);
-  await play(700);
+  await play(400); // some are still on their way
   tap(result.ui.m_btn_skip);
   tap(result.ui.m_btn_open0);
   await play(1000);
   expect([result.destroyed, result.rewardDataArr.length]).toEqual([false, 1]);
+  await until(() => !result.ui.children.some((child) => child instanceof ParticleTrail));
 });
 
 test("who lacks some of the tickets buys only those", async () => {
