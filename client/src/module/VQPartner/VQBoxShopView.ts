@@ -38,8 +38,8 @@ export class VQBoxShopView extends FUIBase<UI_VQBoxShopView> {
   }
 
   /** Row 0 only asks. */
-  private trade(row: number, count = 1): void {
-    ask(this, eCmdType.boxShop, { value: [row, count] }, ({ value1: [, bought] }) => {
+  private trade(row: number, count = 1): boolean {
+    return ask(this, eCmdType.boxShop, { value: [row, count] }, ({ value1: [, bought] }) => {
       this.bought = fromJson(bought);
       this.redraw();
     });

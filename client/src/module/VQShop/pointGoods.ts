@@ -24,7 +24,7 @@ function showGoods(
   cell: PointGoods,
   { itemid: [[key, count]], cost: [price] }: Offer,
   { limit, refusal, left }: { limit: string; refusal: string; left: number },
-  buy: (count?: number) => unknown,
+  buy: (count?: number) => boolean,
 ): void {
   const had = hasEnoughOf(key, DC.selfVo) ? "家里有了" : "";
   cell.m_title.text = ItemMgr.getItemName(key);
@@ -42,18 +42,20 @@ function showGoods(
           reward: [key, count],
         },
         buy,
+        () => cell.m_btn_buy.fireClick(),
       );
   });
 }
 
-/** Whoever was not asked how many is asked whether. */
+/** Whoever was not asked how many is asked whether. False when nothing went out yet. */
 export function buyExchange(
   type: eShopType,
   { id, cost }: Pick<Offer, "cost"> & { id: number },
   count: number | undefined,
-): void {
-  if (count) DC._shopBuyMsg(type, id, [], count);
-  else DC.shopBuyMsg(type, id, [], 1, cost);
+): boolean {
+  if (count) return DC._shopBuyMsg(type, id, [], count);
+  DC.shopBuyMsg(type, id, [], 1, cost);
+  return false;
 }
 
 /** A row of a mode's own shop, of which the player has `bought` so many in its period. */
@@ -61,7 +63,7 @@ export function showLimitedGoods(
   cell: PointGoods,
   row: Offer & { limit_type: number; purchase_limit: number },
   bought: number,
-  buy: (count?: number) => unknown,
+  buy: (count?: number) => boolean,
 ): void {
   const left = row.purchase_limit - bought;
   const limit = `${periodWords[row.limit_type] ?? ""}剩余 ${left}/${row.purchase_limit}`;
@@ -77,7 +79,7 @@ export function showExchange(
   row: Offer & { limit_type?: number | null; purchase_limit?: number | null },
   bought: number,
   lock: string | undefined,
-  buy: (count?: number) => unknown,
+  buy: (count?: number) => boolean,
   most = Infinity,
 ): void {
   const left = row.purchase_limit ? row.purchase_limit - bought : Infinity;

@@ -3,7 +3,6 @@ import { eShopType } from "../../../message/enums";
 import { ShopBuyMsg, type ShopOneInfo } from "../../../message/game/ShopMsg";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import type { ItemPair } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
@@ -11,6 +10,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { lackOfRoom } from "../VQBag/rules";
+import { openHowMany } from "./openHowMany";
 import { leftOf, type Offer } from "./rules";
 
 const ASKED_FOR = "GOLD";
@@ -18,8 +18,9 @@ const MOST_AT_ONCE = 999;
 /** A second tap before the answer would buy twice. */
 class PurchaseLock extends MsgLock {}
 
-export function sendPurchase(type: eShopType, id: number, count = 1): void {
-  if (single(PurchaseLock).take(`${type} ${id}`)) DC._shopBuyMsg(type, id, [], count);
+/** False when nothing went out. */
+export function sendPurchase(type: eShopType, id: number, count = 1): boolean {
+  return single(PurchaseLock).take(`${type} ${id}`) && DC._shopBuyMsg(type, id, [], count);
 }
 
 /** Takes a piece from the day's shelf. Until the answer it is `isAsking`. */
@@ -56,15 +57,15 @@ export function buyOffer(type: eShopType, offer: Offer): void {
 /** Tells the price, too: for a button that shows none. */
 export function askHowMany(type: eShopType, offer: Offer): void {
   const { id, cost, goods } = offer;
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRedeemShopBuyView, {
-    args: {
+  openHowMany(
+    {
       get max() {
         return Math.min(leftOf(type, offer, DC.selfVo), MOST_AT_ONCE);
       },
       price: cost[0],
       reward: goods[0],
-      onBuy: (count: number) => sendPurchase(type, id, count),
     },
-    showAni: enumWindowAniType.Scale,
-  });
+    (count) => sendPurchase(type, id, count),
+    () => leftOf(type, offer, DC.selfVo) > 0 && askHowMany(type, offer),
+  );
 }

@@ -1,15 +1,13 @@
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { BuyDialogData } from "../VQRedeemShop/VQRedeemShopBuyView";
+import { openHowMany } from "./openHowMany";
 import { payableTimes } from "./payableTimes";
 
 /** Asks how many, unless one at most can be had or paid: then `buy` gets no count. */
 export function sellSome(
   goods: Pick<BuyDialogData, "max" | "price" | "reward">,
-  buy: (count?: number) => unknown,
+  buy: (count?: number) => boolean,
+  again: () => unknown,
 ): void {
-  if (payableTimes([goods.price], goods.max) < 2) return void buy();
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRedeemShopBuyView, {
-    args: { ...goods, onBuy: buy },
-    showAni: enumWindowAniType.Scale,
-  });
+  if (payableTimes([goods.price], goods.max) < 2) buy();
+  else openHowMany(goods, buy, again);
 }

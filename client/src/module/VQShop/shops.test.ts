@@ -166,17 +166,27 @@ test("the purse of a shop for points shows all that its goods cost", async () =>
 });
 
 test("the shop for the boxes' points asks how many, up to the purse and the limit", async () => {
-  const { player } = await startOnMainScreen({ stock: { 233: 70 } });
+  const { network, player } = await startOnMainScreen({ stock: { 233: 70 } });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBoxShopView);
   const shop = await opened(UINameConst.VQBoxShopView);
   const [first] = await until(() => shop.ui.m_list.cells.length > 0 && shop.ui.m_list.cells);
   const before = purchases();
+  const buy = async (chosen: number, left: number) => {
+    const dialog = await opened(VQRedeemShopBuyView);
+    await play(600);
+    if (chosen > 1) tapText("最大");
+    expect([dialog.selectNum, dialog.ui.m_limit.text]).toEqual([chosen, `还能买${left}份`]);
+    tap(dialog.ui.m_btn_ok);
+    await play(600);
+  };
+  network.isHeld = true;
   tap(first.m_btn_buy);
-  const dialog = await opened(VQRedeemShopBuyView);
+  await buy(1, 5);
+  tap(first.m_btn_buy); // how many are left is not known yet
   await play(600);
-  tapText("最大");
-  expect([dialog.selectNum, dialog.ui.m_limit.text]).toEqual([3, "还能买5份"]);
-  tap(dialog.ui.m_btn_ok);
+  expect(FGUIManager.ins.getActivePanel(VQRedeemShopBuyView.uiName)).toBeUndefined();
+  network.isHeld = false;
+  await buy(2, 4);
   await until(() => first.m_limit.text.endsWith("2/5"));
   expect([DC.getItemCostNum(233), purchases() - before]).toEqual([10, 3]);
   expectSameStock(player);
