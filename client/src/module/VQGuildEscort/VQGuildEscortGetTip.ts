@@ -100,18 +100,25 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
 const hasTried = ({ carryUserList, carryFailUserList }: Car): boolean =>
   [...carryUserList, ...carryFailUserList].some(({ username }) => username === DC.selfVo.username);
 
-/** Of one more try today; none once all are bought. */
+/** Of one more try today; none once all are bought, or the escort's week is over. */
 function nextPrice(): ItemPair | undefined {
-  const { buyRobNum } = VQGuildEscortMgr.ins;
-  return buyRobNum < (Settings.pay_attack ?? 0) ? Settings.pay_cost?.at(buyRobNum) : undefined;
+  const { buyRobNum, isOpen } = VQGuildEscortMgr.ins;
+  const isForSale = isOpen && buyRobNum < (Settings.pay_attack ?? 0);
+  return isForSale ? Settings.pay_cost?.at(buyRobNum) : undefined;
 }
 
-function askToBuyTry(holds?: () => boolean): void {
+function askToBuyTry(isOfUse = () => true): void {
+  const { ins } = VQGuildEscortMgr;
+  if (!ins.isOpen) return FloatEffect.upItems("车马行这周歇着");
   const price = nextPrice();
   if (!price) return FloatEffect.upItems("今日次数已用完");
   const [key, count] = price;
   const buy = () => {
     if (DC.chkItemCostEnough([price])) VQGuildEscortMgr.getCarryCarBuyRob(1);
   };
-  confirm(`花${count}${ItemMgr.getItemName(key)}，今天多借一回？`, buy, holds);
+  confirm(
+    `花${count}${ItemMgr.getItemName(key)}，今天多借一回？`,
+    buy,
+    () => ins.isOpen && isOfUse(),
+  );
 }

@@ -190,6 +190,7 @@ test("a flag always brings better goods, and none after midnight, when no cart s
 
 test("what nobody fetches comes by mail the next morning, and the week's places are paid", async () => {
   const { server } = await start();
+  const said = notices();
   const mgr = VQGuildEscortMgr.ins;
   VQGuildEscortMgr.getCarryCarInfo();
   await until(() => mgr.selfCarArr.length === 2);
@@ -206,10 +207,22 @@ test("what nobody fetches comes by mail the next morning, and the week's places 
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView);
   const { ui } = await opened(views.VQGuildEscortView);
   expect([ui.m_rest.visible, ui.m_own0.visible]).toEqual([false, true]);
+  VQGuildEscortMgr.getCarryCarList();
+  const [car] = await until(() => mgr.otherCarArr.length > 0 && mgr.otherCarArr);
+  FGUIManager.ins.show(views.VQGuildEscortGetTip, [car]);
+  const tip = await opened(views.VQGuildEscortGetTip);
+  await play(600);
+  tap(tip.ui.m_btn_buy);
+  const isOffered = () => textsOnScreen().some((text) => text.endsWith("多借一回？"));
+  await until(isOffered);
   await moveClock(server, 7 * SECONDS_PER_DAY);
   await until(() => hasMail(6100) && hasMail(6101));
   // The yard that he stands in closes before his eyes.
   await until(() => ui.m_rest.visible && !ui.m_own0.visible);
+  await until(() => !isOffered() && tip.ui.m_btn_buy.grayed);
+  tap(tip.ui.m_btn_buy);
+  await play(300);
+  expect([said.at(-1), isOffered()]).toEqual(["车马行这周歇着", false]);
   expect((await ask(Cmd.CarryCarList)).refusal).toContain("歇着");
 });
 
