@@ -57,12 +57,16 @@ test("a layer that caves in before the diggers' eyes has all of its earth again"
 });
 
 test("a jump does not lead into the cave of a guild that is too young for it", async () => {
-  await startOnMainScreen({ prepare: (leader) => foundGuild(leader, "点灯人", { level: 4 }) });
+  const { bar } = await startOnMainScreen({
+    prepare: (leader) => foundGuild(leader, "点灯人", { level: 4 }),
+  });
+  const page = bar.getSelectIdx();
   const said = notices();
   JumpView.jump(CAVE);
   await until(() => said.includes("探宝团等级不足"));
   await play(600);
-  expect(FGUIManager.ins.getPanel(UINameConst.VQGuildWorldCaveView.uiName)).toBeUndefined();
+  const cave = FGUIManager.ins.getPanel(UINameConst.VQGuildWorldCaveView.uiName);
+  expect([cave, bar.getSelectIdx()]).toEqual([undefined, page]);
 });
 
 test("by taps a layer is dug out, its finder is paid, and the next one comes down", async () => {

@@ -63,14 +63,17 @@ test("whoever leaves the quick exploration explores, and the bar says so", async
 });
 
 test("whoever is ready for the guilds' competition before his town is hears from when it is held, in the list and from a jump", async () => {
-  await startOnMainScreen({ cLv: 12, serverDay: 2, inGuild: true });
+  const { bar } = await startOnMainScreen({ cLv: 12, serverDay: 2, inGuild: true });
   const told = notices();
   const isTold = () => told.splice(0).some((words) => /排位赛\d+月\d+日开始报名/.test(words));
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayMainList, { args: [1] });
   await tapThrough("排位赛");
   await until(isTold);
+  const page = bar.getSelectIdx();
   JumpView.jump(RIVER);
   await until(isTold);
+  await play(600);
+  expect(bar.getSelectIdx()).toBe(page);
   await until(() => !FGUIManager.ins.getActivePanel(UINameConst.VQGuildGVGView.uiName));
 });
 

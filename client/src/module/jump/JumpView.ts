@@ -10,6 +10,7 @@ import { endFight, isFightSeen, makeWay, overFight } from "../combat/fightFlow";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { mayEnter } from "../VQGuildWorld/mayEnter";
 
 const EXPLORING = 1211;
 const BOSSES = 1376;
@@ -22,6 +23,14 @@ const isTooEarlyForBosses = (id: number): boolean =>
 const takesScene = ({ mainv, data }: VQGamePanelTbl): boolean =>
   mainv === MainBottomBtnEm[MainBottomBtnEm.Guild] ||
   data[0] === UINameConst.ExpeditionMainView.uiName;
+
+/** The guild's modes have conditions of their own. Says which; whoever has no guild hears first of that. */
+function isClosedMode({ data: [name] }: VQGamePanelTbl): boolean {
+  if (!VQGuildMgr.ins.inGuild) return false;
+  if (name === UINameConst.VQGuildGVGView.uiName)
+    return game.VQGuildGVGMgr?.ins.mayEnter() === false;
+  return !mayEnter(String(name));
+}
 
 /** Takes the player to a function by its row of `VQGamePanel`. */
 export class JumpView {
@@ -65,7 +74,8 @@ export class JumpView {
     if (isTooEarlyForBosses(id)) return JumpView.mayJump(EXPLORING);
     if (!row || !VQFunctionOpenMgr.ins.isOpen(row.funid, true) || !JumpView.mayLeave())
       return false;
-    return !takesScene(row) || JumpView.mayEnterScene();
+    if (takesScene(row) && !JumpView.mayEnterScene()) return false;
+    return !isClosedMode(row);
   }
 
   /**

@@ -17,7 +17,6 @@ import { spokenDays } from "../../../utils/spoken";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
-import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { stageAt } from "../../VQGuildGVG/rules";
 import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
 import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
@@ -88,7 +87,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
 
   protected override redraw(): void {
     const { ui } = this;
-    ui.m_btn_cave.grayed = !this.mayEnterCave;
+    ui.m_btn_cave.grayed = !mayEnter(views.VQGuildWorldCaveView.uiName, false);
     ui.m_list_banner.setData(this.activities, (activity, cell) => {
       const { name } = activity.tbl;
       cell.m_icon.url = activityURL(activity.tbl);
@@ -139,14 +138,8 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
   }
 
   onCave(): void {
-    if (!this.mayEnterCave) return FloatEffect.upItems("探宝团等级不足");
-    open(views.VQGuildWorldCaveView);
-  }
-
-  private get mayEnterCave(): boolean {
-    return (
-      (VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0) >= (VQGuildWorldCaveSettingTbl.level_limit ?? 0)
-    );
+    const { VQGuildWorldCaveView: cave } = views;
+    if (mayEnter(cave.uiName)) open(cave);
   }
 }
 
