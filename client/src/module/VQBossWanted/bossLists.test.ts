@@ -23,6 +23,7 @@ import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { fightPVP } from "../combat/combat-mgr";
 import { LINE_CUT_NOTICE, releaseFight, reserveFight } from "../combat/fightFlow";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { tricks } from "../fakeWorld/scope";
 import { VQBossTowerMgr } from "../VQBossTower/VQBossTowerMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
@@ -85,8 +86,8 @@ test("from the main screen up the tower: the first win pays twice, a sweep once,
   expect(VQBossTowerMgr.ins.record).toEqual({ today: 0, bought: 0, beaten: [1] });
 });
 
-test("a wanted boss is met in his room, and leads back to the camp; a fight that is left costs nothing", async () => {
-  const { bar } = await startFighter({ ...strong, stock: { [TICKET]: 2 } });
+test("a wanted boss is met in his room, and leads back to the camp or the guild's map; a fight that is left costs nothing", async () => {
+  const { bar } = await startFighter({ ...strong, stock: { [TICKET]: 2 }, inGuild: true });
   E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
   await opened(UINameConst.VQMainCampsiteView);
   E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
@@ -101,8 +102,13 @@ test("a wanted boss is met in his room, and leads back to the camp; a fight that
   await play(1000);
   expect(bar.getSelectIdx()).toBe(MainBottomBtnEm.Campsite);
 
+  FGUIManager.ins.closePanel(WANTED.uiName);
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Guild);
+  await until(() => FakePlaySLGMgr.ins.running);
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+  await opened(WANTED);
   await beat("VQBossWantedView");
-  expect(bar.getSelectIdx()).toBe(MainBottomBtnEm.Campsite);
+  expect([bar.getSelectIdx(), FakePlaySLGMgr.ins.running]).toEqual([MainBottomBtnEm.Guild, true]);
   expect(VQBossWantedMgr.ins.record).toEqual({ today: 1, bought: 0, beaten: [1] });
   expect(VQBossWantedMgr.ins.isOpen(VQBossWantedTbl.rows[1])).toBe(true);
 });

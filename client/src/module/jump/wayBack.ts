@@ -3,8 +3,8 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 
-/** The pages that a fight may close behind the player. The guild's map is a scene, and comes by his own tap. */
-const PAGES = [MainBottomBtnEm.Campsite, MainBottomBtnEm.Play];
+/** The pages that a fight may close behind the player. */
+const PAGES = [MainBottomBtnEm.Campsite, MainBottomBtnEm.Guild, MainBottomBtnEm.Play];
 
 const page = () =>
   FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName)?.getSelectIdx();
