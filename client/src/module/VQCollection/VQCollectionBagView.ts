@@ -40,6 +40,8 @@ export class VQCollectionBagView extends DeckDrag {
   readonly isBetterCache = new Map<string, boolean>();
 
   protected shown: CollectionItem[] = [];
+  /** The finds whose dust is being blown off from here. */
+  private readonly looked = new Set<string>();
   private shape = "";
 
   override onAwake(): void {
@@ -77,6 +79,7 @@ export class VQCollectionBagView extends DeckDrag {
     this._msgLock = this.clickLock = false;
     this._tmpReplaceItem = undefined;
     this.landing = "";
+    this.looked.clear();
     this.resetTouch();
     this.refreshPreset();
     // A board that is about to grow is laid out with the answer.
@@ -168,8 +171,9 @@ export class VQCollectionBagView extends DeckDrag {
   // ---- Taps
 
   onBagItemClick(item: CollectionItem | undefined): void {
-    if (!item || this._msgLock) return;
+    if (!item) return;
     if (!item.isIdentify) return this.sendCheck(item.id);
+    if (this._msgLock) return;
     VQCollectionMgr.showTips({
       collectionInfo: item,
       compareInfo: VQCollectionDataMgr.findDeckCollectionItem(item.cfgId),
@@ -221,7 +225,7 @@ export class VQCollectionBagView extends DeckDrag {
     if (!isClickUI(x, y, m_btn_shape) && !isClickUI(x, y, m_shapePop)) m_pop.selectedIndex = 0;
   }
 
-  // ---- Requests: one at a time
+  // ---- Requests: what changes the cabinet goes one at a time
 
   sendDeck(id: string, x: number, y: number): void {
     if (this._msgLock) return;
@@ -243,7 +247,7 @@ export class VQCollectionBagView extends DeckDrag {
   }
 
   sendCheck(id: string): void {
-    this.ask(() => VQCollectionDataMgr.sendIdentify(id));
+    if (VQCollectionDataMgr.sendIdentify(id)) this.looked.add(id);
   }
 
   sendOpenGride(x: number, y: number): void {
@@ -289,16 +293,15 @@ export class VQCollectionBagView extends DeckDrag {
     this._msgLock = false;
     this._tmpReplaceItem = undefined;
     this.landing = "";
+    this.looked.clear();
     this.refresh();
     if (this.ui.m_follow.visible) this.flyBack();
   }
 
   private onIdentify(id: string): void {
     // The popup of a find over the cabinet asks too, and shows the piece itself.
-    const isOwn = this._msgLock;
-    this._msgLock = false;
     this.refresh();
-    if (isOwn) VQCollectionMgr.showGetNewTips(id);
+    if (this.looked.delete(id)) VQCollectionMgr.showGetNewTips(id);
   }
 
   private onOpenGrid(x: number, y: number): void {

@@ -25,7 +25,7 @@ import {
 } from "../../../message/game/CollectionMsg";
 import type { MessageBase } from "../../../message/messageBase";
 import { game } from "../../game";
-import { askRecord } from "../../manager/ask";
+import { type AskOptions, askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -112,12 +112,14 @@ export class VQCollectionDataMgr {
   }
 
   static sendLock(id: string, isLock: boolean): boolean {
-    return put(CollectionLockC2GS.with({ id, isLock }), CollectionItem, true);
+    // A double tap does not unlock what it has locked.
+    const options = { rests: true, about: id };
+    return put(CollectionLockC2GS.with({ id, isLock }), CollectionItem, options);
   }
 
   static sendDecomposeCollection(ids: readonly string[], itemIds: readonly number[]): boolean {
     const request = CollectionDecomposeC2GS.with({ idArr: [...ids], itemIdArr: [...itemIds] });
-    return put(request, CollectionDecomposeGS2C);
+    return put(request, CollectionDecomposeGS2C, { alone: true });
   }
 
   static sendAtlasLvUp(volume: number): boolean {
@@ -127,7 +129,7 @@ export class VQCollectionDataMgr {
   static sendUpTalent(talentId: number, oneKey: boolean): boolean {
     const request = CollectionTalentUpC2GS.with({ talentId, oneKey });
     // A double tap that lights one level does not pay for the next.
-    return put(request, CollectionTalentUpGS2C, !oneKey);
+    return put(request, CollectionTalentUpGS2C, { rests: !oneKey });
   }
 
   removeCollectionById(id: string): CollectionItem | null {
@@ -331,17 +333,16 @@ export class VQCollectionDataMgr {
   }
 }
 
-/** One request of a kind at a time. False when nothing went out. */
+/** No piece waits for the answer to another. False when nothing went out. */
 function put<R extends MessageBase>(
   request: MessageBase,
   answer: (new () => R) & { KEY: string },
-  rests = false,
+  options: AskOptions = {},
 ): boolean {
   return askRecord(VQCollectionDataMgr.ins, request, {
     answer,
-    rests,
+    ...options,
     onFailed: () => E.ins.event(EventName.VQ_COLLECTION_ASK_FAILED),
-    alone: true,
   });
 }
 

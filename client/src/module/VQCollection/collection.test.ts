@@ -216,12 +216,24 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   const { deck, player, network } = await atCabinet(true);
   const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQCollectionGetNewView.uiName);
   const find = pieceOf(609043);
-  touch(figure(609043));
+  player.send(grant(player, [[LION, 1]], enumInvZ7Z8Str.noPopSettlement));
+  await play();
+  // Each is looked at, though the answer to the first is still to come.
+  network.isHeld = true;
+  for (const cfgId of [609043, LION]) {
+    touch(figure(cfgId));
+    await play(400);
+  }
+  network.isHeld = false;
   await until("点击空白处收好");
   expect([find.isIdentify, find.affixArr.length]).toEqual([true, 1]);
-  await play(1500);
-  touch(deck.ui.m_sheet);
-  await until(() => !popup());
+  await until(() => pieceOf(LION).isIdentify);
+  for (let seen = 0; seen < 2; seen++) {
+    await until(popup);
+    await play(1500);
+    touch(deck.ui.m_sheet);
+    await until(() => !popup());
+  }
   await play(600);
 
   // A find that has come meanwhile is looked at in its popup, once. Its answer is lost with the line.
