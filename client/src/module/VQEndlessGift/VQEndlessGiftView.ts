@@ -6,7 +6,7 @@ import {
   type EndlessRow,
   UI_VQEndlessGiftView,
 } from "../../../res/ui/VQEndlessGift";
-import { isAsking } from "../../manager/ask";
+import { afterAnswers, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -75,13 +75,21 @@ export class VQEndlessGiftView extends FUIBase<UI_VQEndlessGiftView> {
   }
 
   _onClickItem({ cfg, state }: EndlessEntry): void {
-    // Until the answer to the pack before it, nobody knows.
-    if (isAsking(this.mgr)) return;
+    // Until the answer to the pack before it, nobody knows. No payment begins by itself.
+    if (isAsking(this.mgr)) {
+      if (!cfg.rechargeID) afterAnswers(this, () => this.tapAgain(cfg.ID));
+      return;
+    }
     if (state === EndlessState.Lock) return FloatEffect.upItems("未解锁");
     if (state !== EndlessState.CanReceive || this.msgLock.isLock) return;
     this.msgLock.addLock();
     if (cfg.rechargeID) RechargeMgr.ApplyGameOrderIdMSG(cfg.rechargeID);
     else this._sendReceiveMsg(cfg.ID);
+  }
+
+  private tapAgain(id: number): void {
+    const entry = this.mgr.entries.find(({ cfg }) => cfg.ID === id);
+    if (entry) this._onClickItem(entry);
   }
 
   _sendReceiveMsg(id: number): void {

@@ -166,12 +166,11 @@ test("the chain of packs opens one by one, and lies out anew after a week", asyn
   network.isHeld = true;
   tap(ui.m_list.cells[0].m_pack0.m_btn_buy);
   await play(400);
-  tap(ui.m_list.cells[0].m_pack1.m_btn_buy); // by now its turn may have come
+  tap(ui.m_list.cells[0].m_pack1.m_btn_buy); // its turn comes with the answer
   network.isHeld = false;
   await closeReward();
-  expect(told).toEqual([]);
-  tap(ui.m_list.cells[0].m_pack1.m_btn_buy);
   await closeReward();
+  expect(told).toEqual([]);
   // The second row runs back.
   const jade = have("GOLD");
   tap(ui.m_list.cells[1].m_pack1.m_btn_buy);
