@@ -15,6 +15,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { cheer, onLink, showPedestal } from "./beastLook";
 import { awakenedSkill } from "./rules/abilities";
+import { awakeningsLeft } from "./rules/awakeningsLeft";
 import { ShrineView } from "./ShrineView";
 import { VQMythicalAnimalsUtils } from "./VQMythicalAnimalsUtils";
 
@@ -72,7 +73,7 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
     super.onAwake();
     const { ui } = this;
     ui.m_btn_one.onClick(this, () => this.awaken(1));
-    ui.m_btn_ten.onClick(this, () => this.awaken(MANY));
+    ui.m_btn_ten.onClick(this, () => this.awaken(Math.min(MANY, awakeningsLeft(DC.dogzData))));
     VQReddotManager.ins.bindReddot(ui.m_btn_one.m_red, VQReddotConst.mythicalAnimalsAwake);
   }
 

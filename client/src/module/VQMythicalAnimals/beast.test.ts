@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { placeOfText, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { wokenBeastOf } from "../../../../server/features/beast/state";
 import { count, grant } from "../../../../server/player";
 import { play } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
@@ -188,7 +189,7 @@ test("each awakening of a skill gives more of it", () => {
 });
 
 test("awakening takes the incense that it uses, and a double tap uses it once", async () => {
-  const { said } = await atShrine({ [INCENSE]: 12 }, "觉醒", "觉醒十次");
+  const { player, said } = await atShrine({ [INCENSE]: 12 }, "觉醒", "觉醒十次");
   tapText("觉醒一次");
   tapText("觉醒一次");
   await play(400);
@@ -197,4 +198,16 @@ test("awakening takes the incense that it uses, and a double tap uses it once", 
   expect(said).toContain("道具不足");
   expect(said).toContainEqual(expect.stringMatching(/.醒到\d级$/));
   expect([DC.getItemCostNum(INCENSE), DataCenter.getDogzAwakeAllLevel() > 0]).toEqual([0, true]);
+
+  // One stick lights all that is left: ten are not asked for.
+  const rows = VQMythicalAnimalsAwakeTbl.getAllCfg();
+  const last = rows.at(-1)!;
+  for (const { awake } of [wokenBeastOf(player), DC.dogzData]) {
+    for (const { skillid, level } of rows) awake[skillid] = [0, level];
+    awake[last.skillid] = [last.exp - 1, last.level - 1];
+  }
+  player.send(grant(player, [[INCENSE, 1]], enumInvZ7Z8Str.noPopSettlement));
+  await play();
+  await tapThrough("觉醒十次");
+  expect([DC.getItemCostNum(INCENSE), DataCenter.getDogzAwakeAllLevel()]).toEqual([0, rows.length]);
 });
