@@ -8,7 +8,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { ask } from "../ask";
 import { E } from "../E";
 import { EventName } from "../EventName";
-import { FGUIManager, UINameConst } from "../FGUI";
+import { FGUIManager, openInTurn, UINameConst } from "../FGUI";
 import { DC, GSMIns } from "./DC";
 import { RecordUpdates } from "./RecordUpdates";
 import {
@@ -145,9 +145,10 @@ export abstract class MythicalBeast extends RecordUpdates {
     this.dogzData.task = fromJson(task);
     // The story shows what the task has brought.
     this.onInventoryData({ ...fromJson(inv), z7z8Str: enumInvZ7Z8Str.noPopSettlement });
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsStory, {
-      args: [VQMythicalAnimalsUnlockTbl.getCfg(id)],
-    });
+    const { VQMythicalAnimalsStory: story } = UINameConst;
+    openInTurn(story, () =>
+      FGUIManager.ins.createOrOpenPanel2(story, { args: [VQMythicalAnimalsUnlockTbl.getCfg(id)] }),
+    );
     if (MythicalBeast.getTaskOverNumDogzData() >= VQMythicalAnimalsUnlockTbl.getAllCfg().length)
       FloatEffect.upItems("任务已全部完成,可唤醒神兽！");
     announce();

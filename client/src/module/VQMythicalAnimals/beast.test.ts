@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { placeOfText, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { wokenBeastOf } from "../../../../server/features/beast/state";
 import { count, grant } from "../../../../server/player";
-import { play } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -44,13 +44,15 @@ test("from the main screen: tasks wake it, levels lead to the next stage, and bo
   expect((await opened(Views.VQPetBagView)).ui.m_btn_beast.m_red.visible).toBe(true);
   await tapThrough("神兽");
   const { ui: tasks } = await opened(Views.VQMythicalAnimalsUnlock);
-  for (const { desc2 } of VQMythicalAnimalsUnlockTbl.getAllCfg()) {
-    tap(tasks.m_list.cells[0].m_claim);
-    await opened(Views.VQMythicalAnimalsStory);
-    expect(textsOnScreen()).toContain(desc2);
+  for (const [at, { desc2 }] of VQMythicalAnimalsUnlockTbl.getAllCfg().entries()) {
+    // The first two are claimed in quick succession.
+    if (at !== 1) tap(tasks.m_list.cells[0].m_claim);
+    if (at === 0) tap(tasks.m_list.cells[1].m_claim);
+    await until(desc2);
+    await play(600);
     await tapThrough("知道了");
-    expect(FGUIManager.ins.topPageName).toBe(Views.VQMythicalAnimalsUnlock.uiName);
   }
+  expect(FGUIManager.ins.topPageName).toBe(Views.VQMythicalAnimalsUnlock.uiName);
   await tapThrough("唤醒神兽");
   (await opened(Views.VQMythicalAnimalsUpgradePreview1)).onClosePanel();
   const { ui: shrine } = await opened(Views.VQMythicalAnimalsScene);
