@@ -69,9 +69,11 @@ export const dogBath = atHome(async (home) => {
   await film(6, 400);
 });
 export const dogDead = atHome(async () => {
-  // Without events to ask for, no answer brings the server's healthy dog.
-  Object.assign(DC.selfVo.vq_partner, { dieTime: 1, haTime: 0 });
-  await play(3500);
+  // The answer to what his home has asked for may still bring the server's healthy dog.
+  do {
+    Object.assign(DC.selfVo.vq_partner, { dieTime: 1, haTime: 0 });
+    await play(3500);
+  } while (!DC.selfVo.vq_partner.dieTime);
 });
 export const dogIll = atHome(async () => {
   DC.selfVo.vq_partner.giTime = 1;
