@@ -22,7 +22,7 @@ const Bubble = component(
   PACKAGE,
   "Bubble",
   stack(
-    { padding: [14, 28, 20, 28], pivotY: 1, touchable: false },
+    { padding: [14, 28, 20, 28], pivotY: 1, pivotAsAnchor: true, touchable: false },
     {
       bg: part("speechBubble", { inset: 0, pivot: 0.5 }).on("m_side", { 1: { scaleX: -1 } }),
       /** Its tail is at 0 the left, 1 the right. */

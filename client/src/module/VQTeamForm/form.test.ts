@@ -67,3 +67,12 @@ test("a figure that is drawn anew while it is carried does not come back twice",
   expect(form.getTbl(4).m_spine.children).toHaveLength(1);
   expect(form.ui.m_dragArea.children).toHaveLength(0);
 });
+
+test.each([0, 1, 2])("what the hero in column %i says is read whole, above his head", (column) => {
+  const { m_bubble: bubble, y } = formOf(false).form.getTbl(column);
+  bubble.m_say.text = "我站中间，两边都能躲。";
+  bubble.visible = true;
+  const words = bubble.localToGlobalRect();
+  expect([words.x > 0, words.x + words.width < stage.width]).toEqual([true, true]);
+  expect(words.y + words.height).toBeLessThan(400 + y - 100);
+});
