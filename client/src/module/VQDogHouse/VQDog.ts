@@ -1,4 +1,4 @@
-import { NodeEvent, type Pointer, timer, tweenMs } from "../../../../engine";
+import { NodeEvent, type Pointer, stage, timer, tweenMs } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import {
   CustomIndexEm,
@@ -24,6 +24,8 @@ import type { DogReply } from "./VQDogNet";
 import { VQDogBubble } from "./VQDogTypes";
 
 const CARRIED_ABOVE = 46;
+/** From his middle to the near edge of his words. */
+const TAIL = 40;
 const MOOD_EVENTS = [DogEventEm.Find, DogEventEm.Present, DogEventEm.Stroke];
 
 const eventSigns: Record<DogEventEm, string> = {
@@ -77,9 +79,14 @@ export class VQDog extends UI_VQDog.Base {
   }
 
   showLine({ dialog, time }: { dialog: string; time: number }): void {
-    this.m_talk.title = dialog;
-    this.m_talk.visible = true;
-    this.m_talk.m_t0.play();
+    const { m_talk: talk } = this;
+    talk.title = dialog;
+    talk.visible = true;
+    // Where the screen ends beside him, his words stand on his other side.
+    const isTurned = this.localToGlobal(talk.width - TAIL).x > stage.width;
+    talk.m_c1.selectedIndex = Number(isTurned);
+    talk.set({ x: isTurned ? TAIL : -TAIL, pivotX: Number(isTurned) });
+    talk.m_t0.play();
     this.showBubble();
     timer.once(time * 1000, this, this.endTalk);
   }

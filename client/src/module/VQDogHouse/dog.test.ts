@@ -544,7 +544,14 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   tap(ui.m_btn_pet);
   await until(() => VQDogNet.interactNum === 1);
   expect(played()).toBe(before + 1);
-  await until(() => ui.m_house.m_dog.m_talk.visible);
+  const { m_dog: figure } = ui.m_house;
+  await until(() => figure.m_talk.visible);
+  // At the screen's edge his words stand on his other side.
+  figure.x = ui.m_house.globalToLocal(stage.width - 60, 0).x;
+  figure.showLine({ dialog: "（汪。意思是：坐，我坐你脚上。）", time: 3 });
+  await play(300);
+  const words = figure.m_talk.localToGlobalRect();
+  expect(words.x + words.width).toBeLessThan(stage.width);
   tap(ui.m_btn_feed);
   const feeding = await opened(UINameConst.VQDogFeedView);
   await play(500);
