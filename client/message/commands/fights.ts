@@ -23,6 +23,10 @@ export interface UnitSum {
   damage: number;
   beDamage: number;
   heal: number;
+  /** Dealt, with what went beyond the last breath. A kept report has none. */
+  unclampDamage?: number;
+  /** Whom a summon has fought for. */
+  summoner?: number;
 }
 
 export type FightSums = Record<"blue" | "red", UnitSum[]>;

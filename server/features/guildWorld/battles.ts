@@ -87,8 +87,8 @@ export function fightTogether(
   };
 }
 
-const sum = ({ uid, lastHP, maxHP, damage, beDamage, heal }: UnitSum): UnitSum => ({
-  ...{ uid, lastHP, maxHP, damage, beDamage, heal },
+const sum = ({ uid, lastHP, maxHP, damage, beDamage, heal, summoner }: UnitSum): UnitSum => ({
+  ...{ uid, lastHP, maxHP, damage, beDamage, heal, summoner },
 });
 
 /** "ATK_MULTI" and "ATK_MULTI_TEAM" raise "ATK"; what has no "MULTI" is added. */

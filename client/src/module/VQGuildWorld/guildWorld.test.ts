@@ -564,11 +564,12 @@ test("a camp moves to free ground only, and its news touch no other guild's map"
   expect([map.isHasGuildData, map.events, map.selfCampData]).toEqual([false, [], null]);
 });
 
-test("a report counts what a hero's treasures do for him, and his life as it is", () => {
+test("a report counts what a hero's treasures and summons do for him, and his life as it is", () => {
   const hero = { uid: 7 } as ActorInitParams;
   const own = { uid: 7, damage: 10, beDamage: 4, heal: 0, lastHP: 3, maxHP: 9 };
   const cast = { uid: -7, damage: 5, beDamage: 0, heal: 2, lastHP: 1, maxHP: 1 };
-  expect(linesOf([hero, null], [{ blue: [own, cast], red: [] }], "blue")).toEqual([
-    { unit: hero, damage: 15, beDamage: 4, heal: 2, lastHP: 3, maxHP: 9 },
+  const summon = { ...cast, uid: 12, summoner: -7, damage: 3, beDamage: 8, heal: 0 };
+  expect(linesOf([hero, null], [{ blue: [own, cast, summon], red: [] }], "blue")).toEqual([
+    { unit: hero, damage: 18, beDamage: 4, heal: 2, lastHP: 3, maxHP: 9 },
   ]);
 });

@@ -76,7 +76,8 @@ export interface UnitLine extends Omit<UnitSum, "uid"> {
 
 /**
  * A unit that was in several of the fights has the sum of all; its life is that after the last one.
- * What a hero's treasures do counts for him; it stands under his number, turned round.
+ * What a hero's treasures do counts for him; it stands under his number, turned round. So does what
+ * a summon does for its summoner.
  */
 export function linesOf(
   units: readonly (ActorInitParams | null)[],
@@ -87,11 +88,20 @@ export function linesOf(
     const own = fights.flatMap((fight) => fight[side].filter(({ uid }) => uid === unit?.uid));
     const last = own.at(-1);
     if (!unit || !last) return [];
-    const cast = fights.flatMap((fight) => fight[side].filter(({ uid }) => uid === -unit.uid));
-    const total = (key: "damage" | "beDamage" | "heal") =>
-      [...own, ...cast].reduce((sum, one) => sum + one[key], 0);
+    const helpers = fights.flatMap((fight) =>
+      fight[side].filter(
+        ({ uid, summoner = 0 }) => uid === -unit.uid || Math.abs(summoner) === unit.uid,
+      ),
+    );
+    const total = (sums: readonly UnitSum[], key: "damage" | "beDamage" | "heal") =>
+      sums.reduce((sum, one) => sum + one[key], 0);
+    const all = [...own, ...helpers];
     const { lastHP, maxHP } = last;
-    const sums = { damage: total("damage"), beDamage: total("beDamage"), heal: total("heal") };
+    const sums = {
+      damage: total(all, "damage"),
+      beDamage: total(own, "beDamage"),
+      heal: total(all, "heal"),
+    };
     return [{ unit, lastHP, maxHP, ...sums }];
   });
 }

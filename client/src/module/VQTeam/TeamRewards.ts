@@ -439,8 +439,9 @@ export abstract class TeamRewards extends TeamInvitations {
     E.ins.event(EventName.VQ_TEAM_ELEMENT_LORD_BOSSID_UPDATED);
   }
 
-  onTeamElementLordRank(): void {
-    VQTeamData.ins.eleLord.updateTime = ServerTime.serverTime;
+  onTeamElementLordRank({ value1, value2 }: Granted<eCmdType.teamElementLordRank>): void {
+    const ranking = { ownPlace: value2[1], ranks: fromJson(value1[1]) };
+    Object.assign(VQTeamData.ins.eleLord, ranking, { updateTime: ServerTime.serverTime });
     E.ins.event(EventName.VQ_TEAM_ELEMENT_LORD_RANK_UPDATED);
   }
 }

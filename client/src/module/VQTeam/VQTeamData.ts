@@ -4,6 +4,7 @@ import type {
   Plain,
   TeamGrades,
   TeamMatch,
+  TeamRankRow,
   TeamRunInfo,
 } from "../../../message/commands";
 import { eTeambattleType } from "../../../message/enums";
@@ -166,7 +167,14 @@ export class VQTeamData {
   lingjingRankPresonNum: Partial<Record<string, number>> = {};
   lingjingRankRewardStats: Partial<Record<string, boolean[]>> = {};
   lingjingRankNumRequestTime = 0;
-  readonly eleLord = { svrOpenTime: 0, currCfgId: 0, updateTime: 0 };
+  readonly eleLord = {
+    svrOpenTime: 0,
+    currCfgId: 0,
+    updateTime: 0,
+    ranks: [] as readonly TeamRankRow[],
+    /** 0: the player is not among them. */
+    ownPlace: 0,
+  };
 
   /** Today he brings his team luck. */
   isLuckyToday = false;

@@ -34,7 +34,6 @@ import { ServerTime } from "../../utils/ServerTime";
 import { endFight } from "../combat/fightFlow";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
-import { VQTeamMapBossCtrl } from "../VQTeamMapBoss/VQTeamMapBossCtrl";
 import { VQTeamCtrl } from "./VQTeamCtrl";
 import { DoubleTakeState } from "./TeamRewards";
 import { type VQTeamData, VQTeamInvitationLetter } from "./VQTeamData";
@@ -537,9 +536,12 @@ test("the first monster of a group stands in the middle of the first row", () =>
 });
 
 test("who stays over the day on which the map's next boss comes has no record against him", async () => {
-  VQTeamMapBossCtrl.ins.ownPlace = 1;
+  data.eleLord.ownPlace = 1;
+  const told = vi.fn(() => data.eleLord.ownPlace);
+  E.ins.once(EventName.VQ_TEAM_ELEMENT_LORD_RANK_UPDATED, told, told);
   await moveClock(game.server, SECONDS_PER_DAY);
-  await until(() => VQTeamMapBossCtrl.ins.ownPlace === 0);
+  await until(() => told.mock.results.length > 0);
+  expect(told.mock.results[0].value).toBe(0);
 });
 
 test("who looked for mates as the map's next boss came can stop it on his screen", async () => {

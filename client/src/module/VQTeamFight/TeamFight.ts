@@ -11,7 +11,6 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import type { TeamFightComp } from "../VQTeam/VQTeamData";
 import type { TeamCfg } from "../VQTeam/TeamQueries";
-import { VQTeamMapBossCtrl } from "../VQTeamMapBoss/VQTeamMapBossCtrl";
 import { getTeamFightSign } from "./getTeamFightSign";
 import { showWave } from "./showWave";
 
@@ -139,7 +138,7 @@ export abstract class TeamFight implements TeamFightComp {
   }
 
   private worldOptions(): ServerWorldOptions {
-    const { ownPlace, ranks } = VQTeamMapBossCtrl.ins;
+    const { ownPlace, ranks } = VQTeamCtrl.data.eleLord;
     // Only the map's boss shows it: the most that a team of his has done to him.
     const maxScore = ranks[ownPlace - 1]?.score;
     return {

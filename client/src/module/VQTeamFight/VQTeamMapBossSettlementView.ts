@@ -8,7 +8,6 @@ import { StringUtils } from "../../utils/StringUtils";
 import { endSound } from "../VQFightSettlement/endSound";
 import { opensCard } from "../VQOtherPlayer/playerHead";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
-import { VQTeamMapBossCtrl } from "../VQTeamMapBoss/VQTeamMapBossCtrl";
 import { runStatistics } from "./runStatistics";
 
 /** After the map's boss: what each member has done to him, and how the town ranks the team. */
@@ -45,16 +44,17 @@ export class VQTeamMapBossSettlementView extends FUIBase<UI_VQTeamMapBossSettlem
   }
 
   private showPlace(): void {
-    const { ownPlace } = VQTeamMapBossCtrl.ins;
+    const { ownPlace } = VQTeamCtrl.data.eleLord;
     this.ui.m_place.text = ownPlace > 0 ? `全服第${ownPlace}名` : "";
   }
 
+  /** As the ranking weighs it: with what went beyond his last breath. */
   private showHarm(): void {
     const { units, statMap } = runStatistics(VQTeamCtrl.data.waveFights.values());
     const harmOf = (team: number) =>
       units
         .filter(({ actor }) => (actor.team ?? 0) === team)
-        .reduce((sum, { uid }) => sum + (statMap.get(uid)?.damage ?? 0), 0);
+        .reduce((sum, { uid }) => sum + (statMap.get(uid)?.unclampDamage ?? 0), 0);
     const heroes = units.flatMap(({ actor, isLingbao }) =>
       actor.type === ActorType.Hero && !isLingbao ? { actor, harm: harmOf(actor.team ?? 0) } : [],
     );

@@ -484,15 +484,16 @@ test("the light of a box stops at what the server has drawn, on a slow phone in 
   expect(ui.m_item4.m_item.m_count.text).toBe("x24");
 });
 
-test("what a hero's treasures do in a run stands beside him", () => {
+test("what a hero's treasures do in a run stands beside him, what he summons has done it for him", () => {
   const hero = { type: ActorType.Hero, uid: 7, pos: 0, team: 0 } as ActorInitParams;
   const sumOf = (uid: number, damage: number) =>
     Object.assign({ uid, damage }, { beDamage: 0, heal: 0, lastHP: 1, maxHP: 1 });
-  const statistics = [{ blue: [sumOf(7, 10), sumOf(-7, 5)], red: [] }];
+  const summon = Object.assign(sumOf(12, 4), { summoner: 7 });
+  const statistics = [{ blue: [sumOf(7, 10), sumOf(-7, 5), summon], red: [] }];
   const fight = { turns: [], redUnits: [], blueUnits: [[hero]], statistics };
   const { units, statMap } = runStatistics([fight, fight]);
   expect(units.map(({ uid, isLingbao }) => [isLingbao, statMap.get(uid)?.damage])).toEqual([
-    [false, 20],
+    [false, 28],
     [true, 10],
   ]);
 });

@@ -15,25 +15,21 @@ const LINGBAO_STEP = 500;
 
 const placeOf = ({ team = 0, pos }: ActorInitParams): number => team * TEAM_STEP + pos;
 
+type Sums = Pick<UnitSum, "damage" | "beDamage" | "heal"> & { unclampDamage: number };
+
 /** What the team's units have done in the fights that the player has been sent. */
 export function runStatistics(fights: Iterable<Plain<FightResult>>): {
   units: RunUnit[];
-  statMap: Map<number, Pick<UnitSum, "damage" | "beDamage" | "heal">>;
+  statMap: Map<number, Sums>;
 } {
   const units = new Map<number, RunUnit>();
-  const statMap = new Map<number, Pick<UnitSum, "damage" | "beDamage" | "heal">>();
-  const add = (unit: RunUnit, sum: UnitSum | undefined) => {
+  const statMap = new Map<number, Sums>();
+  const add = (unit: RunUnit, sum: Sums | undefined) => {
     if (!units.has(unit.uid)) units.set(unit.uid, unit);
-    if (!sum) return;
-    const { damage = 0, beDamage = 0, heal = 0 } = statMap.get(unit.uid) ?? {};
-    statMap.set(unit.uid, {
-      damage: damage + sum.damage,
-      beDamage: beDamage + sum.beDamage,
-      heal: heal + sum.heal,
-    });
+    if (sum) statMap.set(unit.uid, plus(statMap.get(unit.uid), sum));
   };
   for (const { blueUnits, statistics } of fights) {
-    const sums = new Map(statistics?.at(-1)?.blue.map((sum) => [sum.uid, sum]));
+    const sums = sumsByDoer(statistics?.at(-1)?.blue ?? []);
     for (const actor of blueUnits.flat() as ActorInitParams[]) {
       const uid = placeOf(actor);
       add({ uid, actor, isLingbao: false }, sums.get(actor.uid));
@@ -45,3 +41,21 @@ export function runStatistics(fights: Iterable<Plain<FightResult>>): {
   }
   return { units: [...units.values()], statMap };
 }
+
+/** What a summon deals and heals is its summoner's deed; what it takes, nobody else has taken. */
+function sumsByDoer(sums: readonly UnitSum[]): Map<number, Sums> {
+  const byDoer = new Map<number, Sums>();
+  for (const { uid, summoner = uid, damage, heal, beDamage, unclampDamage = damage } of sums) {
+    const taken = summoner === uid ? beDamage : 0;
+    const sum = { damage, heal, beDamage: taken, unclampDamage };
+    byDoer.set(summoner, plus(byDoer.get(summoner), sum));
+  }
+  return byDoer;
+}
+
+const plus = (a: Sums | undefined, b: Sums): Sums => ({
+  damage: (a?.damage ?? 0) + b.damage,
+  beDamage: (a?.beDamage ?? 0) + b.beDamage,
+  heal: (a?.heal ?? 0) + b.heal,
+  unclampDamage: (a?.unclampDamage ?? 0) + b.unclampDamage,
+});

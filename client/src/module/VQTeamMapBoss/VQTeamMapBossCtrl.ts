@@ -1,6 +1,3 @@
-import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
-import { eCmdType, fromJson, type TeamRankRow } from "../../../message/commands";
-import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { PageMainCtrl, UINameConst } from "../../manager/FGUI";
@@ -11,23 +8,19 @@ import { DateUtil } from "../../utils/DateUitl";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { roundDays } from "./rules";
 
-/** The window of the map's boss, and the ranking of those who have beaten him. */
+/** The window of the map's boss. */
 export class VQTeamMapBossCtrl extends PageMainCtrl {
   static get ins(): VQTeamMapBossCtrl {
     return single(VQTeamMapBossCtrl);
   }
 
   override uiInfo = UINameConst.VQTeamMapBossMainView;
-  ranks: readonly TeamRankRow[] = [];
-  /** 0: the player is not among them. */
-  ownPlace = 0;
 
   constructor() {
     super();
     this.registerCtrl(0, UINameConst.VQTeamMapBossTrialView);
     this.registerCtrl(1, UINameConst.VQTeamMapBossRankView);
     E.ins.on(EventName.VQ_TEAM_MAP_BOSS_MAIN_OPEN_CLOSE, this, this.openOrCloseMainView);
-    GSMIns.onGranted(eCmdType.teamElementLordRank, this, this.onRanks);
   }
 
   /** Who sits there this week. */
@@ -43,10 +36,5 @@ export class VQTeamMapBossCtrl extends PageMainCtrl {
     const next = Math.min(...days.filter((day) => day > today), roundDays() + 1);
     const firstDay = DateUtil.getZeroToday(svrOpenTime, DateUtil.resetHour);
     return firstDay + (next - 1) * SECONDS_PER_DAY;
-  }
-
-  private onRanks({ value1, value2 }: Granted<eCmdType.teamElementLordRank>): void {
-    this.ownPlace = value2[1];
-    this.ranks = fromJson(value1[1]);
   }
 }

@@ -22,7 +22,8 @@ export class VQTeamMapBossRankView extends FUIBase<UI_VQTeamMapBossRankView> {
 
   private refresh(): void {
     const { ui } = this;
-    const { boss, ranks, ownPlace } = VQTeamMapBossCtrl.ins;
+    const { boss } = VQTeamMapBossCtrl.ins;
+    const { ranks, ownPlace } = VQTeamCtrl.data.eleLord;
     ui.m_bg.url = boss ? `dynamic/ui/uibg/${boss.main_bg}.jpg` : "";
     ui.m_list.setData(ranks, (row, cell, at) => this.showTeam(row, cell, at + 1));
     ui.m_isEmpty.selectedIndex = Number(ranks.length === 0);

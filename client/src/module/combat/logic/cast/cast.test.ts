@@ -396,6 +396,7 @@ describe("summons", () => {
     expect(master.summons.map(({ unit }) => unit.pos + 1)).toEqual([5, 6, 4, 8]);
     const { stats } = master.summons[0].unit;
     expect([stats.get(StatType.HP), stats.get(StatType.DEF)]).toEqual([5000, 40 + 80]);
+    expect(master.summons[0].unit.statistic.summoner).toBe(master.id);
   });
 
   test("of life 2 die on the third update, unless a cast beyond the limit renews them", () => {

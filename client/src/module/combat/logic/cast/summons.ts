@@ -51,6 +51,7 @@ export function seSummon(cast: Cast, eff: SkillEffectInstance): void {
       0,
     );
     if (!unit) continue;
+    unit.statistic.summoner = caster.statistic.summoner ?? caster.id;
     caster.summons.push({ unit, life });
     applyAurasTo(combat, unit);
   }

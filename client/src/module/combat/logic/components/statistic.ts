@@ -1,6 +1,7 @@
 /** What a unit did in one fight. */
 export interface Statistic {
   uid: number;
+  summoner?: number; // of a summon: whose deed is what it does
   column: number;
   lastHP: number;
   maxHP: number;
