@@ -6,11 +6,11 @@ import { dayStart, SECONDS_PER_DAY, weekStart } from "../../../client/src/utils/
 import { DC } from "../../../client/src/manager/DataCenter";
 import { EventName } from "../../../client/src/manager/EventName";
 import { FGUITipsManager } from "../../../client/src/module/Tips/FGUITipsManager";
-import { until } from "../../../testing/bench";
+import { freshStart, until } from "../../../testing/bench";
 import { moveClock } from "../../../testing/server";
 import { startGame } from "../../../testing/startGame";
 import { deliverMails } from "../mails";
-import { changePoints, deedsOf } from "./standing";
+import { changePoints, deedsOf, raiseResident } from "./standing";
 
 const HOUR = 3600;
 const monday = weekStart(1_800_000_000);
@@ -47,6 +47,18 @@ test("what was reached and not claimed is mailed: a tier when he falls out of it
   await moveClock(server, seasonAt(server.openedAt, server.now).end + 1 - server.now);
   // He has not fought in the last week.
   expect([3001, 3006].map((kind) => mails().includes(kind))).toEqual([false, true]);
+});
+
+test("a resident who grows into the arena during a season stands among his equals", () => {
+  const [resident] = freshStart().server.residents;
+  const pointsAt = (shipGrade: number) => {
+    resident.data.shipGrade = shipGrade;
+    raiseResident(resident);
+    return resident.data.arenaData.score;
+  };
+  resident.data.arenaData.score = 0;
+  expect(pointsAt(5)).toBe(0);
+  expect(pointsAt(25)).toBeGreaterThan(1000);
 });
 
 test("the evenings pay by mail: the day's place, on Sunday the week, at the season's end all of it", async () => {

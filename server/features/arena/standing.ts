@@ -77,9 +77,10 @@ export function placeResident({ data, chance }: Player): void {
   data.arenaData.score = least + each * data.shipGrade + chance.int(-spread, spread);
 }
 
-/** Each evening of the season. */
+/** Each evening of the season. Whoever has grown into the arena during it gets his place first. */
 export function raiseResident(resident: Player): void {
-  changePoints(resident, riseOf(resident, RISE, eRankType.arena));
+  if (resident.data.arenaData.score <= POINTS.least) placeResident(resident);
+  else changePoints(resident, riseOf(resident, RISE, eRankType.arena));
 }
 
 /** By user name, from 1. */
