@@ -99,12 +99,12 @@ export class VQArenaVenueHead {
     else timer.once(LOSER_WAITS_MS, this, this.endFight);
   }
 
-  /** Back to his stays and walks; for one who duels no more it does nothing new. */
+  /** Back to his walks and stays: first he leaves the stage to the next two. */
   endFight(): void {
     timer.clearAll(this);
     this.ui.m_t_win.stop();
     this.ui.showName(false);
-    this.toStay();
+    this.toMove(this.randomMovePos(), VQArenaHeadState.move);
   }
 
   /** A point of the ring around the stage. */

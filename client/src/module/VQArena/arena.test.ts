@@ -326,7 +326,8 @@ test("the venue takes twenty; two duel on the stage by turns, and of equals neit
   await play(2100);
   expect(fighters.map(({ ui }) => ui.m_t_win.playing)).toEqual([false, false]);
   await play(1100);
-  for (const { state } of fighters) expect(state).toBeLessThan(VQArenaHeadState.moveFight);
+  // They leave the stage to the next two.
+  for (const { state } of fighters) expect(state).toBe(VQArenaHeadState.move);
 
   // One who has stopped at the stage's edge finds a way along it, or stays: he never crosses it.
   const [head] = fighters;
