@@ -165,7 +165,7 @@ const InviteRow = component(
   listRow(
     { height: 190, gap: 18 },
     {
-      m_head: playerHead(112),
+      m_head: playerHead(112).with({ margin: [0, 10, 0, 0] }),
       words: lines({
         m_name: heading("", chosenName),
         m_power: note("战力 {power}"),
@@ -204,7 +204,7 @@ const MemberRow = component(
   listRow(
     { height: 170, gap: 20 },
     {
-      m_head: playerHead(112),
+      m_head: playerHead(112).with({ margin: [0, 10, 0, 0] }),
       words: lines({ m_name: heading("", chosenName), m_power: note("战力 {power}") }),
       harm: column(
         { gap: 4, align: "end" },

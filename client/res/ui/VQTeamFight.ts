@@ -468,7 +468,7 @@ const HarmRow = component(
     { width: 940, height: 150, gap: 20, padding: [0, 24] },
     {
       ground: part("row", { inset: 0 }),
-      m_head: playerHead(112),
+      m_head: playerHead(112).with({ margin: [0, 10, 0, 0] }),
       words: lines({
         m_name: heading(""),
         m_bar: progressBar("gold", { width: 520, height: 30, titleType: "none" }),

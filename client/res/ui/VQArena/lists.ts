@@ -144,7 +144,7 @@ const LogRow = component(
           lost: chip("负", "red", { height: 60, fontSize: 38 }).shownOn("m_result", 1),
         },
       ),
-      m_head: playerHead(112),
+      m_head: playerHead(112).with({ margin: [0, 10, 0, 0] }),
       words: lines({
         m_name: heading("", chosenName),
         m_what: note(),

@@ -34,10 +34,10 @@ const side = (isEnemy: boolean) => {
           top: 32,
           ...PLATE,
         }),
-        // Upwards there is room for a second line.
+        // Beside the portrait's frame. Upwards there is room for a second line.
         m_name: caption("", {
           ...chosenName,
-          ...{ [near]: HEAD + 12, [far]: 34, top: 0, height: 76 },
+          ...{ [near]: HEAD + 28, [far]: 30, top: 0, height: 76 },
           fontSize: 34,
           align: near,
           valign: "bottom",

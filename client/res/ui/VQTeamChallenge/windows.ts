@@ -116,7 +116,7 @@ const CandidateRow = component(
   listRow(
     { height: 150, gap: 18, follows: { m_online: { 0: "done", 1: "normal" } } },
     {
-      m_head: playerHead(108),
+      m_head: playerHead(108).with({ margin: [0, 10, 0, 0] }),
       words: lines({
         m_name: heading("", chosenName),
         m_power: note(""),
@@ -172,7 +172,7 @@ const LetterRow = component(
   listRow(
     { height: 190, gap: 14, width: 800 },
     {
-      m_head: playerHead(116),
+      m_head: playerHead(116).with({ margin: [0, 10, 0, 0] }),
       words: lines({
         m_name: heading("", chosenName),
         m_power: note(""),
