@@ -34,7 +34,7 @@ const words = { inset: 0, gap: 14, justify: "center", align: "center" } as const
 export const UI_Stage0 = widget(
   "Stage0",
   column(words, {
-    m_title: headingOnDark("云娘还没来"),
+    m_title: headingOnDark("云娘歇着呢"),
     m_desc: noteOnDark(""),
   }),
 );

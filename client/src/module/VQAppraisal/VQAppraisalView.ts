@@ -97,7 +97,7 @@ export class VQAppraisalView extends FUIBase<UI_VQAppraisalView> {
     this.stages[stage].refresh();
     const last = verdicts.at(0);
     const said = last && VQPlayinghouseRewardTbl.getCfg(last.cfgId)?.describe;
-    ui.m_words.text =
-      said && stage !== Closed ? `${last.nickname}那件？${said}` : "东西放桌上，人往后站。";
+    const words = said ? `${last.nickname}那件？${said}` : "东西放桌上，人往后站。";
+    ui.m_words.text = stage === Closed ? "打烊了。东西先收好，别摔着。" : words;
   }
 }
