@@ -31,6 +31,11 @@ export class ScrollAxis {
     return this.endless ? this.content > 0 : this.max > 0.5;
   }
 
+  /** Where it would come to rest. */
+  get thrownTo(): number {
+    return this.pos + this.speed * GLIDE_MS;
+  }
+
   /** How far it stands past an end; negative before the start. */
   get overshoot(): number {
     return this.pos - this.within(this.pos);

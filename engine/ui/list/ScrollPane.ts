@@ -1,4 +1,13 @@
-import { clock, Ease, lerp, type PointLike, type Rectangle, type Tween, tweenMs } from "../../core";
+import {
+  clamp,
+  clock,
+  Ease,
+  lerp,
+  type PointLike,
+  type Rectangle,
+  type Tween,
+  tweenMs,
+} from "../../core";
 import type { DisplayNode } from "../../display/DisplayNode";
 import { NodeEvent } from "../../display/NodeEvent";
 import { type Pointer, TAP_DRIFT } from "../../display/Pointer";
@@ -30,6 +39,8 @@ export class ScrollPane {
   scrollStep = 25;
   /** The length of an animated scroll. */
   scrollMs = 300;
+  /** Of pages or cards side by side: the place of the one nearest to `x`. A throw carries to the next one. */
+  restsAt: ((x: number) => number) | undefined;
 
   readonly horizontal = new ScrollAxis();
   readonly vertical = new ScrollAxis();
@@ -319,6 +330,9 @@ export class ScrollPane {
     const over = this.horizontal.overshoot + this.vertical.overshoot;
     if (over >= PULL_DISTANCE) this.owner.event(ListEvent.PULL_UP_RELEASE);
     if (over <= -PULL_DISTANCE) this.owner.event(ListEvent.PULL_DOWN_RELEASE);
+    if (!this.restsAt) return;
+    const { pos, thrownTo, view } = this.horizontal;
+    this.setPosX(this.restsAt(clamp(thrownTo, pos - view / 2, pos + view / 2)), true);
   }
 
   private glide(_now: number, passedMs: number): void {

@@ -260,6 +260,29 @@ test("a throw glides on and ends once; a press stops it without a tap", () => {
 });
 
 test.each([
+  { way: "slow", frames: 10, then: 200, at: 400 },
+  { way: "short and fast", frames: 2, then: 0, at: 400 },
+  { way: "short and slow", frames: 2, then: 200, at: 0 },
+])("a $way drag over pages ends on one, without a turn on the way", ({ frames, then, at }) => {
+  const pages = filled(holder({ width: 400, height: 450 }), 5, { layout: "row" });
+  pages.scrollPane.restsAt = (x) => Math.round(x / 400) * 400;
+  stage.input.press(390, 200);
+  for (let frame = 1; frame <= frames; frame++) {
+    clock.tick();
+    stage.input.move(390 - frame * 30, 200);
+  }
+  clock.tick(then);
+  stage.input.release(390 - frames * 30, 200);
+  const way: number[] = [pages.scrollPane.posX];
+  for (let frame = 0; frame < 40; frame++) {
+    clock.tick();
+    way.push(pages.scrollPane.posX);
+  }
+  expect(way.at(-1)).toBe(at);
+  expect(way).toEqual(way.toSorted((a, b) => (at > 0 ? a - b : b - a)));
+});
+
+test.each([
   { elasticDistance: 240, pulls: 1 },
   { elasticDistance: 0, pulls: 0 },
 ])(

@@ -57,6 +57,7 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
     ui.makeFullScreen();
     ui.m_list.on(ListEvent.SCROLL, this, this.doSpecialEffect);
     ui.m_list.on(ListEvent.SCROLL_END, this, this.settle);
+    ui.m_list.scrollPane.restsAt = (x) => this.placeOfCard(x);
     ui.m_list.onClickItem(this, (_, index) => {
       const entry = this.mainData.childArr.get(this.places[index]);
       if (entry) this._onClickBtn(entry);
@@ -131,18 +132,22 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
     if (!scrollPane.isDragged && !scrollPane.isScrolling) this.turnBy(1);
   }
 
-  /** After a drag the nearest card comes to rest in the middle. */
+  /** The nearest card comes to rest in the middle. */
   private settle(): void {
     this.turnBy(0);
   }
 
   private turnBy(cards: number, animated = true): void {
+    const { scrollPane } = this.ui.m_list;
+    const { posX } = scrollPane;
+    const next = this.placeOfCard(posX, cards);
+    if (Math.abs(next - posX) > 1) scrollPane.setPosX(next, animated);
+  }
+
+  private placeOfCard(x: number, cards = 0): number {
     const { m_list: list } = this.ui;
     const [card] = list.cells;
-    if (!card) return;
-    const { posX } = list.scrollPane;
-    const next = cardPosition(posX, list.width, card.width, CARD_GAP, cards);
-    if (Math.abs(next - posX) > 1) list.scrollPane.setPosX(next, animated);
+    return card ? cardPosition(x, list.width, card.width, CARD_GAP, cards) : x;
   }
 }
 

@@ -78,6 +78,7 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     list.itemRenderer = (index, item) => this.renderListItem(index, item as RouteItem);
     list.on(ListEvent.SCROLL, this, this.doSpecialEffect);
     list.on(ListEvent.SCROLL_END, this, this.settle);
+    list.scrollPane.restsAt = (x) => this.restAt(this.nearestTo(x));
     list.onClickItem(this, (item, index) => this.onOperaClick(item as RouteItem, index));
   }
 
@@ -192,19 +193,22 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     });
   }
 
-  /** After a drag the nearest card comes to rest in the middle. */
+  /** The nearest card comes to rest in the middle. */
   private settle(): void {
     this.turnBy(0);
   }
 
   private turnBy(cards: number): void {
-    const { m_list: list } = this.ui;
-    const [card] = list.cells;
-    if (!card || this.isOnTrip) return;
-    const { posX } = list.scrollPane;
-    const at = Math.round((posX - this.restAt(0)) / card.width) + cards;
-    const next = this.restAt(at);
-    if (Math.abs(next - posX) > 1) list.scrollPane.setPosX(next, true);
+    const { cells, scrollPane } = this.ui.m_list;
+    if (cells.length === 0 || this.isOnTrip) return;
+    const { posX } = scrollPane;
+    const next = this.restAt(this.nearestTo(posX) + cards);
+    if (Math.abs(next - posX) > 1) scrollPane.setPosX(next, true);
+  }
+
+  private nearestTo(x: number): number {
+    const [card] = this.ui.m_list.cells;
+    return Math.round((x - this.restAt(0)) / card.width);
   }
 
   /** Where the scrolling rests with a card in the middle. */

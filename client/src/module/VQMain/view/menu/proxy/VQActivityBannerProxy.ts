@@ -37,6 +37,7 @@ export class VQActivityBannerProxy {
     const { m_list } = _ui;
     m_list.on(NodeEvent.DOWN, this, this._onMouseDown);
     m_list.on(ListEvent.SCROLL_END, this, this.settle);
+    m_list.scrollPane.restsAt = (x) => Math.round(x / m_list.width) * m_list.width;
     m_list.onClickItem(this, (_cell, index) => {
       BannerHandle.goTo(this._dataArr[index].cfg);
       onChosen();
@@ -113,7 +114,7 @@ export class VQActivityBannerProxy {
     if (this._ui.isShowing) this.turnTo((this._index + 1) % this._dataArr.length, true);
   }
 
-  /** After a drag the nearest page comes to rest. */
+  /** The nearest page comes to rest. */
   private settle(): void {
     const { scrollPane, width } = this._ui.m_list;
     this.turnTo(Math.round(scrollPane.posX / width), true);
