@@ -64,16 +64,24 @@ export class VQActivityZhuanPanView extends DrawStagePage<UI_VQActivityZhuanPanV
   override onAwake(): void {
     super.onAwake();
     this.ui.m_skip.onChanged(this, this._onClickCheckBtn);
+    const { m_list_show: list } = this.ui;
+    list.scrollPane.restsAt = (x) => Math.round(x / list.width) * list.width;
   }
 
   override onEnable(): void {
     super.onEnable();
-    timer.loop(SHOWCASE_MS, this, () => this.ui.m_list_show.scrollPane.scrollRight(1));
+    timer.loop(SHOWCASE_MS, this, this.turnShowcase);
   }
 
   override onDisable(): void {
     super.onDisable();
     this.rest();
+  }
+
+  /** One great prize fills the strip. */
+  private turnShowcase(): void {
+    const { numItems, scrollPane } = this.ui.m_list_show;
+    if (numItems > 1 && !scrollPane.isScrolling) scrollPane.scrollPages(1, true);
   }
 
   protected refreshView(): void {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
+import { findNodes, tap, tapText, textsOnScreen, UIList } from "../../../../engine";
 import { runningOf } from "../../../../server/features/activities/Activity";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { grant } from "../../../../server/player";
@@ -204,6 +204,19 @@ test("the rules tell the chances of the next draw", async () => {
   expect(await chancesAt(115, "抽奖4次")).toEqual(["100%", "35.71%", "33.33%", "30.95%"]);
   // Of the tower's four floors the first turn reaches the lower two, with seven prizes.
   expect(await chancesAt(114, "摇一声")).toHaveLength(1 + 7);
+});
+
+test("the strip above the wheel shows one great prize at a time", async () => {
+  await startOnMainScreen({ serverDay: 22 });
+  VQActivityManager.ins.openActivity(113);
+  await until("转一次");
+  const [strip] = findNodes(
+    (node) => node instanceof UIList && node.name === "list_show",
+  ) as UIList[];
+  const first = strip.firstItemInView;
+  await play(3600);
+  expect(strip.scrollPane.posX % strip.width).toBe(0);
+  expect(strip.firstItemInView).not.toBe(first);
 });
 
 test("the cards in the mist tell the prizes of each board, and the chances of the next card", async () => {
