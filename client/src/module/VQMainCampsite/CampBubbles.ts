@@ -8,6 +8,8 @@ const EVERY_MS = 7000;
 const SHOWN_MS = 3500;
 /** The columns of entrances take so much of either side. */
 const SIDES = 170;
+/** Of a building under another: its bubble leaves that one's name readable. */
+const LOWER = 16;
 
 /** The buildings in view that have something for the player say so, one after the other. */
 export class CampBubbles {
@@ -60,7 +62,7 @@ export class CampBubbles {
     const { bubble } = this;
     bubble.set({ visible: true, title: hint });
     const x = middleOf(camp[name]) - bubble.width / 2;
-    bubble.setXY(clamp(x, from, to - bubble.width), camp[name].y - bubble.height / 2);
+    bubble.setXY(clamp(x, from, to - bubble.width), camp[name].y + LOWER - bubble.height / 2);
     bubble.m_t0.play();
     timer.once(SHOWN_MS, this, this.hide);
   }

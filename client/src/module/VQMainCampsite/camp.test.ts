@@ -1,5 +1,13 @@
 import { expect, test, vi } from "vitest";
-import { canTap, chance, tap, tapText, textsOnScreen } from "../../../../engine";
+import {
+  canTap,
+  chance,
+  findNodes,
+  tap,
+  tapText,
+  textsOnScreen,
+  type UIObject,
+} from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
 import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
@@ -113,6 +121,26 @@ test("a building opens with the other ways to its screen", async () => {
     return ways.length > 0 && !ways.some(({ funid }) => funid === type);
   });
   expect(others).toEqual([]);
+});
+
+test("what a building says covers no other's name", async () => {
+  const { camp } = await atCamp();
+  const { m_panel, m_comp_bubble } = camp.ui;
+  const called = vi.spyOn(VQReddotManager.ins, "getReddotCount");
+  for (const { name, red, hint = "" } of campGates.filter((gate) => gate.hint)) {
+    called.mockImplementation((key) => Number(key === red));
+    camp.ctr.moveBuild(camp.panel[name], false);
+    camp.onDisable();
+    camp.onEnable();
+    await play(400);
+    const [bubble] = m_comp_bubble.children as UIObject[];
+    const said = bubble.localToGlobalRect();
+    const covered = findNodes(({ name: own }) => own === "plate", m_panel).filter((plate) => {
+      const { x, y, right, bottom } = plate.localToGlobalRect();
+      return x < said.right && right > said.x && y < said.bottom && bottom > said.y;
+    });
+    expect([hint, bubble.visible, covered.length]).toEqual([hint, true, 0]);
+  }
 });
 
 test("a locked building only tells why; the big world's map takes the bar to the exploration", async () => {
