@@ -334,8 +334,8 @@ export const UI_VQSacrificeLotteryView = component(
       },
       { at: 0.2, target: "m_light", duration: 0.3, to: { scale: 2, alpha: 0.45 } },
     ]),
+    /** For each draw. It is dark from the first on. */
     m_t1: transition([
-      { target: "m_bg", duration: 0.2, from: { alpha: 0 }, to: { alpha: 1 } },
       { target: "band", duration: 0.26, from: { scaleY: 0, alpha: 0 }, ease: "backOut" },
     ]),
   }),

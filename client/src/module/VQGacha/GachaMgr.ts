@@ -107,13 +107,8 @@ export class GachaMgr {
       E.ins.event(EventName.START_POPUP, [PopupType.Settlement, result.invArr]);
       return;
     }
-    // An open view would keep the last result.
-    FGUIManager.ins.closePanel(UINameConst.VQGachaRewardView.uiName);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGachaRewardView, {
-      args: result,
-      destroyOther: false,
-      showAni: enumWindowAniType.None,
-    });
+    const options = { destroyOther: false, showAni: enumWindowAniType.None };
+    FGUIManager.ins.show(UINameConst.VQGachaRewardView, result, options);
   }
 
   private keepTaskRewards(msg: TaskRewardGetGS2C): void {

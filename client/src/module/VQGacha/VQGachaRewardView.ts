@@ -102,7 +102,7 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
     return count > 1 ? [one, { option: 0, count, cost: [box, count] }] : [one];
   }
 
-  /** The screen below presents what comes, and then opens this one again. */
+  /** What comes takes the place of these prizes, unless the screen below plays it first. */
   private drawAgain(offer: Offer | undefined): void {
     const { pool, result } = this;
     const skips = this.ui.m_btn_skip.selected;
@@ -120,10 +120,8 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
         kind === DrawKind.Boxes
           ? GachaMgr.drawCard(DrawKind.Boxes, pool.id, BuyType.Cost1, 1, 1, count)
           : sendDraw(pool, option, result.val3, skips, { kind });
-      // What has just come is to be seen first.
-      if (!isSent || this.destroyed) return;
-      if (skips) this.close();
-      else E.ins.on(EventName.GACHA_MSG_S2C, this, this.giveWay);
+      const plays = !skips && kind !== DrawKind.Boxes;
+      if (isSent && plays && !this.destroyed) E.ins.on(EventName.GACHA_MSG_S2C, this, this.giveWay);
     });
   }
 

@@ -111,8 +111,11 @@ test("whoever has a month card pays less for treasures, and for a single one no 
   tap(results()!.ui.m_btn_one);
   await play(50);
   expect([DC.getItemCostNum(LOT), results()?.destroyed]).toEqual([1, false]);
+  const shown = results()!;
   await tapThrough("再抽1次");
-  await until(() => DC.getItemCostNum(LOT) === 0);
+  await until(() => shown.ui.m_list_reward.numItems === 1);
+  // In the place of the last prizes: the vault does not flash between them.
+  expect([DC.getItemCostNum(LOT), results()]).toEqual([0, shown]);
 });
 
 test("the pet pool's page presents results of any pool, and shows claims as plain gains", async () => {
