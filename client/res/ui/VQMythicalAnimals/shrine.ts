@@ -1,5 +1,5 @@
 /** The shrine before and after the waking, and what is told and celebrated there. */
-import { column, component, list, loader, type UI } from "../../../../engine";
+import { component, list, loader, type UI } from "../../../../engine";
 import {
   button,
   dialogFrame,
@@ -103,10 +103,9 @@ export type UI_VQMythicalAnimalsScene = UI<typeof UI_VQMythicalAnimalsScene>;
 const unveiled = (title: string) =>
   celebration(
     title,
+    { m_spine: figureHolder(2, { centerX: 0, centerY: -36 }) },
     {
-      figure: column({ gap: 12 }, { m_spine: figureHolder(2), m_name: nameText() }),
-    },
-    {
+      m_name: nameText(),
       paper: ground(
         "storyBox",
         { fillX: true, padding: [32, 48] },

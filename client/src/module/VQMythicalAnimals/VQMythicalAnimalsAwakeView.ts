@@ -20,6 +20,8 @@ import { ShrineView } from "./ShrineView";
 import { VQMythicalAnimalsUtils } from "./VQMythicalAnimalsUtils";
 
 const MANY = 10;
+/** Of a skill that stands there already. */
+const STIR = { ...motions.reward, from: { scale: 1.1 } };
 
 /** Incense wakes one of the beast's skills a little further, by chance. */
 export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsAwakeView> {
@@ -54,7 +56,7 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
         showWay(cell.m_bar, energy, next?.exp, "");
         cell.setClick(() => onLink(awakenedSkill(rowOf(level) ?? first)));
         const [energyBefore, levelBefore] = this.shown.get(skillid) ?? [energy, level];
-        if (energy !== energyBefore || level !== levelBefore) enter([cell], motions.reward);
+        if (energy !== energyBefore || level !== levelBefore) enter([cell], STIR);
         if (level > levelBefore) FloatEffect.upItems(`${name}醒到${level}级`);
         this.shown.set(skillid, [energy, level]);
       },

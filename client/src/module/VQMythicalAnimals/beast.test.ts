@@ -64,7 +64,11 @@ test("from the main screen: tasks wake it, levels lead to the next stage, and bo
   }
   expect(DataCenter.dogzStage).toBe(1); // a double tap pays for the last level only
   await tapThrough("突破");
-  await opened(Views.VQMythicalAnimalsUpgradePreview1);
+  const risen = await opened(Views.VQMythicalAnimalsUpgradePreview1);
+  const [name, band] = [risen.ui.m_name, risen.ui.m_banner].map(
+    (part) => part.localToGlobal(0, 0).y,
+  );
+  expect(name).toBeGreaterThan(band); // above it the gain of power is told
   const { ui } = await opened(Views.VQMythicalAnimalsUpgrade);
   expect([
     ui.m_content1.m_name.title,
