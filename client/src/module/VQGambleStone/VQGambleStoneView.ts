@@ -453,11 +453,12 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
 
   /** The auctioneer has a few words for each stone, and says them by turns. */
   private praise({ stoneId, sT }: GambleStoneData, { dialog, dialogtime }: VQGambleStoneTbl): void {
-    const turn = Math.floor((ServerTime.serverTime - sT) / dialogtime);
+    // The stone may come a moment before this clock has reached its time.
+    const turn = Math.max(0, Math.floor((ServerTime.serverTime - sT) / dialogtime));
     const said = `${stoneId} ${turn}`;
     if (said === this.lastPraise || !this._barrageView) return;
     this.lastPraise = said;
-    this._barrageView.players.addPaiMaiYuanBarrage(dialog[Math.max(0, turn) % dialog.length]);
+    this._barrageView.players.addPaiMaiYuanBarrage(dialog[turn % dialog.length]);
   }
 
   private showGuess(): void {

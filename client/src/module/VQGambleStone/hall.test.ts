@@ -120,7 +120,13 @@ test("an unwanted stone sinks in price and goes; another player takes the next o
   const first = data().gsData!;
   const price = Number(ui.m_value.text);
   const praise = VQGambleStoneTbl.getCfg(first.gsId)!.dialog;
-  await until(() => textsOnScreen().some((text) => praise.includes(text)));
+  const praises = () => textsOnScreen().filter((text) => praise.includes(text));
+  await until(() => praises().length > 0);
+  const { sT } = first;
+  first.sT = ServerTime.serverTime + 2; // as where this clock is behind
+  await play(1100);
+  expect(praises()).toHaveLength(1);
+  first.sT = sT;
   await moveClock(server, 30);
   await play(1100);
   const sunk = Number(ui.m_value.text);
