@@ -148,13 +148,15 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
         isCloseOther: false,
       });
     SoundUtils.ins.stopSoundById(LIGHT_SOUND);
+    this.refreshLog();
   }
 
   // The log.
 
+  /** While the light runs it stands still: the player's own line would tell where the light will rest. */
   refreshLog(): void {
     const all = ChatManager.ins.specialLog.MIRAGE;
-    if (!all) return;
+    if (!all || this.reward) return;
     if (this.showIndex > all.length) [this.showIndex, this.showLog] = [0, []];
     this.allLog = all;
     timer.loop(LOG_MS, this, this.stepLog);
@@ -188,6 +190,9 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     const reward = fromJson(value1[1]);
     if (!reward) return;
     this.reward = reward;
+    timer.clear(this, this.stepLog);
+    // His own line has come just before.
+    if (this.showLog[0] === this.allLog.at(-1)) this.ui.m_list_log.setData((this.showLog = []));
     const [drawn] = GetRewardMgr.getInventoryAddDataList(reward);
     // Jade lies there twice, a heap and a handful.
     const [key, count] = drawn ? pairOf(drawn) : ["", 0];
@@ -212,7 +217,11 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     });
   }
 
+  /** The last steps take longer than a flash: the light goes on where it is. */
   private onFlashEnd(slot: MirageBoxSlot): void {
-    if (!slot.isDisposed) slot.m_eff.alpha = 0;
+    if (slot.isDisposed) return;
+    slot.m_eff.alpha = 0;
+    const isThere = this.slots[this._showItemIndex % this.maxShowItemIndex] === slot;
+    if (this.reward && isThere) slot.m_flash.play(() => this.onFlashEnd(slot));
   }
 }

@@ -83,9 +83,17 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   vi.spyOn(game.player.chance, "pick").mockReturnValueOnce(["GOLD", 8]);
   tapText("就它了");
   const slots = ui.m_slots.children as MirageBoxSlot[];
-  const lit = await until(() => slots.find(({ m_t0 }) => m_t0.playing));
-  expect(textsOnScreen(lit)).toEqual(["8"]);
+  const isLit = () => slots.some(({ m_flash }) => m_flash.playing);
+  await until(isLit);
+  let hasGoneOut = false;
+  const lit = await until(() => {
+    hasGoneOut ||= !isLit();
+    return slots.find(({ m_t0 }) => m_t0.playing);
+  });
+  expect([hasGoneOut, ...textsOnScreen(lit)]).toEqual([false, "8"]);
+  expect(textsOnScreen(ui.m_list_log)).toEqual([]);
   await until("蜃楼的谢礼");
+  expect(textsOnScreen(ui.m_list_log)).toHaveLength(1);
   expect(calls()).toEqual({ road: 0, box: 0 });
   expectSameStock(game.player);
   // The next day's box, in the same window: the last prize flashes no longer.
