@@ -2,6 +2,7 @@ import { Ease, type PointLike, timer, tweenMs, tweens } from "../../../../engine
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { CaveCoins, UI_VQGuildWorldCaveView } from "../../../res/ui/VQGuildWorldCave";
+import { isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import type { Inventory } from "../../manager/DataCenter/Stock";
 import { E } from "../../manager/E";
@@ -227,6 +228,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     if (luck !== CaveLuck.None) showLucky(m_effects);
     DC.floatInv2(inv);
     this.untold.delete(inv);
+    this.refreshLog();
     if (inv?.currencyArr?.some(({ key }) => key === "CAVEGOLD"))
       for (const [i, key] of dug.entries()) this.layCoins(key, places[i]);
   }
@@ -288,7 +290,9 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
 
   // The log.
 
+  /** What his own shovel is still at it does not tell ahead. */
   private refreshLog(): void {
+    if (this.untold.size > 0 || isAsking(this.mgr, eCmdType.unionCave)) return;
     this.log.collect(VQGuildMgr.ins.guildLogList);
     this.showLog();
   }

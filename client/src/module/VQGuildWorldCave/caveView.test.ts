@@ -95,8 +95,9 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
     if (VQGuildCaveMgr.ins.caveData?.level === 1) tap(cells[x - 1 + (y - 1) * columns]);
     await play(100);
   }
-  expect(view.showLevel).toBe(1);
+  expect([view.showLevel, ...textsOnScreen(view.ui.m_list_log)]).toEqual([1]);
   await play(4000);
+  expect(textsOnScreen(view.ui.m_list_log)).toHaveLength(2);
   expect([view.showLevel, view.gotoNextLayerEffPlaying]).toEqual([2, false]);
   expect(textsOnScreen()).toContain("第2层");
   const [waiting] = view.finderRewardDataArr;
