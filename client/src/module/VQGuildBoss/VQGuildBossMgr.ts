@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import {
   eCmdType,
@@ -35,6 +36,9 @@ import {
   lairHours,
   ticketsAt,
 } from "./rules";
+
+/** The fight's pictures have come by then, and it covers the page on which the team stands. */
+const FIGHT_SEEN_MS = 400;
 
 export enum GuildBossRankType {
   Guild = 0,
@@ -225,17 +229,22 @@ export class VQGuildBossMgr {
     const { opened: fightResult, row } = this;
     const inventory = new InventoryAddGS2C().copydata(fromJson(value1[2]));
     DC.addInventoryToC(inventory);
-    this.teamates = [];
-    E.ins.event(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED);
-    // Without the show nothing else tells of them.
-    const tellGains = () => DC.floatInv2(inventory);
-    if (!fightResult || !row) return tellGains();
+    const disband = () => {
+      this.teamates = [];
+      E.ins.event(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED);
+    };
+    const goWithoutShow = () => {
+      disband();
+      // Nothing else tells of them.
+      DC.floatInv2(inventory);
+    };
+    if (!fightResult || !row) return goWithoutShow();
     if (!VQServerCombatMgr.ins.joinTeamFight(FightType.GuildBoss, row.guildlevel))
-      return tellGains();
+      return goWithoutShow();
     // Whatever becomes of the show, the server counts the fight.
     const giveUp = () => {
       VQServerCombatMgr.ins.endFight(true);
-      tellGains();
+      goWithoutShow();
     };
     flow.reserveFight(() => {
       const args = {
@@ -250,6 +259,7 @@ export class VQGuildBossMgr {
       };
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBattleTeamView, {
         args,
+        showCallback: () => timer.once(FIGHT_SEEN_MS, this, disband),
         openErrorBack: () => flow.abortFight(flow.LOAD_FAILED_NOTICE),
       });
     }, giveUp);

@@ -105,8 +105,12 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   tapText("借影子");
   await until(() => VQGuildBossMgr.ins.teamates.length === 2);
   await play(600);
+  const team = standing();
   tap(ui.m_btn_fight);
+  await until(() => !checkCanFight());
+  expect(standing()).toEqual(team);
   const fight = await opened(UINameConst.VQBattleTeamView);
+  await until(() => VQGuildBossMgr.ins.teamates.length === 0);
   await until(() => fight.ui.m_btn_skip.visible);
   tap(fight.ui.m_btn_info);
   const info = await opened(UINameConst.VQBattleInfoView);
