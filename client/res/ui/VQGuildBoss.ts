@@ -206,7 +206,7 @@ const MateRow = component(
   listRow(
     { height: 190, gap: 18 },
     {
-      m_head: playerHead(112),
+      m_head: playerHead(112).with({ margin: [0, 10, 0, 0] }),
       words: lines({
         m_name: heading("", chosenName),
         m_power: note("战力 {power}"),

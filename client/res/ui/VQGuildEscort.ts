@@ -236,7 +236,7 @@ const RobberRow = component(
   listRow(
     { width: 820, height: 150, gap: 16, padding: [0, 20] },
     {
-      m_head: playerHead(100),
+      m_head: playerHead(100).with({ margin: [0, 10, 0, 0] }),
       words: lines({
         m_name: heading("", chosenName),
         m_power: note("战力 {power}"),
@@ -257,7 +257,7 @@ export const UI_VQGuildEscortInfoTip = component(
       owner: row(
         { fillX: true, gap: 20 },
         {
-          m_head: playerHead(120),
+          m_head: playerHead(120).with({ margin: [0, 10, 0, 0] }),
           words: lines({ m_owner: heading(""), m_name: body(""), m_time: note("") }),
           m_car: holder({ width: 230, height: 190 }),
         },
@@ -278,7 +278,7 @@ export const UI_VQGuildEscortGetTip = component(
       owner: row(
         { fillX: true, gap: 20 },
         {
-          m_head: playerHead(120),
+          m_head: playerHead(120).with({ margin: [0, 10, 0, 0] }),
           words: lines({
             m_owner: heading("", chosenName),
             m_power: note("战力 {power}"),
@@ -357,7 +357,7 @@ const LogRow = component(
   listRow(
     { height: 150, gap: 16, padding: [0, 20] },
     {
-      m_head: playerHead(100),
+      m_head: playerHead(100).with({ margin: [0, 10, 0, 0] }),
       words: lines({ m_words: heading("", { fontSize: 36, maxHeight: 48 }), m_time: note("") }),
       m_reward: rewardList({ side: 104 }),
     },

@@ -130,7 +130,7 @@ const MateRow = component(
   listRow(
     { height: 150, gap: 18 },
     {
-      m_head: playerHead(108),
+      m_head: playerHead(108).with({ margin: [0, 10, 0, 0] }),
       words: lines({ m_name: heading("", chosenName), m_power: note("战力 {power}") }),
       button: stack({
         m_btn_add: button("同去", { size: "row" }).shownOn("m_state", 0),

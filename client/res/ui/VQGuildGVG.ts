@@ -84,7 +84,7 @@ const MemberRow = component(
       who: row(
         { grow: 1, gap: 14 },
         {
-          m_head: playerHead(92),
+          m_head: playerHead(92).with({ margin: [0, 10, 0, 0] }),
           words: lines({
             m_name: heading("", { ...chosenName, fontSize: 36 }),
             m_power: note("战力 {power}", { fontSize: 30 }),
@@ -269,7 +269,7 @@ export const UI_VQGuildGVGView = component(
         m_own: fixedRow(
           { height: 150, state: "selected", gap: 16 },
           {
-            m_head: playerHead(100),
+            m_head: playerHead(100).with({ margin: [0, 10, 0, 0] }),
             words: lines({ m_mine: heading("", { fontSize: 36 }), m_tili: note("") }),
             /** 0 the guild may sign up, 1 wait, 2 the player may join, 3 he has. */
             action: stack(
@@ -403,7 +403,7 @@ export const UI_VQGuildGVGReplaceView = component(
               listRow(
                 { height: 130, gap: 14, padding: [0, 22] },
                 {
-                  m_head: playerHead(92),
+                  m_head: playerHead(92).with({ margin: [0, 10, 0, 0] }),
                   words: lines({
                     m_name: heading("", chosenName),
                     m_place: note("", { fontSize: 30 }),

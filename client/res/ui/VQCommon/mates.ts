@@ -45,7 +45,7 @@ export const leaderCard = () =>
       { width: 924, height: 150, gap: 18, padding: [0, 24] },
       {
         ground: part("inset", { inset: 0 }),
-        m_head: playerHead(104),
+        m_head: playerHead(104).with({ margin: [0, 10, 0, 0] }),
         words: lines({ m_name: heading(""), role: note("你带队") }),
         m_antiques: list(itemCell(84), { layout: "row", gap: 8, scroll: false }),
       },
