@@ -109,7 +109,7 @@ export const UI_VQGuildRuinHuntView = component(
   PACKAGE,
   "VQGuildRuinHuntView",
   placeScreen("寻遗迹", PLACE, {
-    m_btn_liuhe: entrance("六合匣", "puzzle", 120, { right: 34, top: 330 }),
+    m_btn_liuhe: entrance("六合匣", "openChest", 120, { right: 34, top: 330 }),
     m_img_star: group(
       { left: 36, top: 230, width: 430, height: 96, opaque: true },
       {

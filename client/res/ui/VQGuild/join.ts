@@ -64,7 +64,7 @@ export const UI_VQGuildListView = component(
       search: row(
         { fillX: true, gap: 16 },
         {
-          m_input: inputField({ hint: "团名", maxLength: 12, width: 440 }),
+          m_input: inputField({ hint: "团名", maxLength: 12, grow: 1 }),
           m_btn_search: button("查找", { size: "row", kind: "blue", width: 200 }),
           m_btn_refresh: button("全部", { size: "row", kind: "plain", width: 200 }),
         },
