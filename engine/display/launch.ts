@@ -74,7 +74,7 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
     if (background !== stage.bgColor) renderer.background.color = background = stage.bgColor;
     Ticker.system.update(); // PixiJS's housekeeping
     Offscreen.drawAll(renderer);
-    renderer.render(stage.container);
+    if (stage.stillFor.size === 0) renderer.render(stage.container);
   });
   showStats();
   startFrames(() => stage.event(NodeEvent.LEAP));

@@ -51,6 +51,8 @@ class Stage extends DisplayNode {
   pageVisible = true;
   /** Off: frames run, and the canvas keeps its last picture. For tools that draw in software. */
   isDrawn = true;
+  /** While somebody is in here, frames run and the canvas keeps its last picture. */
+  readonly stillFor = new Set<object>();
   /** Shows frame rate and script time over the canvas. */
   showStats = false;
 

@@ -167,6 +167,7 @@ export async function picturesArrived(): Promise<void> {
 /** Draws a frame with all its texts. While time is held the canvas has it when the call returns. */
 export async function draw(): Promise<void> {
   stage.isDrawn = true;
+  stage.stillFor.clear(); // what the canvas would keep is no frame of just before
   for (let frame = 0; frame === 0 || (isWritingBehind() && frame < MOST_FRAMES_OF_TEXT); frame++)
     if (isHeld) clock.step(0);
     else await play(1);

@@ -98,6 +98,23 @@ function slow(name: string, showLoading = false) {
   return { info: views({ [name]: { showLoading, view: () => loading } })[name], arrive };
 }
 
+/** On a page, with a painter that is done with the last picture when the test says so. */
+function slowPictures(): () => void {
+  let paint = (_picture: Drawing) => {};
+  const painter = setPainter({
+    picture: () => new Promise<Drawing>((resolve) => (paint = resolve)),
+    puppet: () => undefined,
+  });
+  const arrive = () => paint({ key: "slow", box: [0, 0, 10, 10], svg: () => "" });
+  stage.canvas = {} as HTMLCanvasElement;
+  onTestFinished(() => {
+    stage.canvas = undefined;
+    setPainter(painter);
+    arrive();
+  });
+  return arrive;
+}
+
 function hear(...names: EventName[]): void {
   for (const name of names) {
     E.ins.on(name, null, (...args: unknown[]) =>
@@ -671,17 +688,7 @@ test.each([
   { name: "its picture is drawn", arrives: true, waitMs: 20, showAni: None },
 ])("on a page a view is seen, moved ($showAni) and tapped only once $name", async (row) => {
   const { arrives, waitMs, showAni } = row;
-  let arrive = (_picture: Drawing) => {};
-  const painter = setPainter({
-    picture: () => new Promise<Drawing>((resolve) => (arrive = resolve)),
-    puppet: () => undefined,
-  });
-  stage.canvas = {} as HTMLCanvasElement;
-  onTestFinished(() => {
-    stage.canvas = undefined;
-    setPainter(painter);
-    arrive({ key: "late", box: [0, 0, 10, 10], svg: () => "" });
-  });
+  const arrive = slowPictures();
   class Pictured extends Sample {
     override onAwake(): void {
       this.ui.addChild(new Picture("slow.png"));
@@ -694,7 +701,7 @@ test.each([
   const state = () => [winShell?.container.renderable, winShell?.scale === 1, ui.m_t0.paused];
   await clock.run(60);
   expect([state(), canTap(ui.m_btn)]).toEqual([[false, true, true], false]);
-  if (arrives) arrive({ key: "slow", box: [0, 0, 10, 10], svg: () => "" });
+  if (arrives) arrive();
   else {
     await clock.run(100);
     // It grows unseen.
@@ -704,4 +711,49 @@ test.each([
   expect([state(), canTap(ui.m_btn)]).toEqual([[true, showAni === None, false], showAni === None]);
   await clock.run(320);
   expect([log, canTap(ui.m_btn)]).toEqual([["enable undefined", "shown"], true]);
+});
+
+test.each([
+  { leaves: "ahead of it", covers: true, isStill: true },
+  { leaves: "once it is open", covers: true, isStill: true },
+  { leaves: "once it is open", covers: false, isStill: false },
+  { leaves: "not at all", covers: true, isStill: false },
+])("a screen that leaves $leaves ($covers) is seen until the next one is", async (row) => {
+  class Old extends Sample {
+    override blockOther = row.covers;
+  }
+  class Next extends Sample {
+    override blockOther = true;
+    override onAwake(): void {
+      this.ui.addChild(new Picture("slow.png"));
+    }
+  }
+  const [old, next] = [await ready("Old", Old), await ready("Next", Next)];
+  manager.createOrOpenPanel2(old);
+  await clock.run(60);
+  const arrive = slowPictures();
+  const leave = () => manager.closePanel(old.uiName);
+  if (row.leaves === "ahead of it") leave();
+  const completeCallback = row.leaves === "once it is open" ? leave : null;
+  manager.createOrOpenPanel2(next, { completeCallback });
+  await clock.run(60);
+  expect(stage.stillFor.size > 0).toBe(row.isStill);
+  arrive();
+  await clock.run(20);
+  expect(stage.stillFor.size).toBe(0);
+});
+
+test("the page before is seen until the one to which he turns is drawn", async () => {
+  const pages = [new Sample(), new Sample()].map((page) => page.wrap(UI_Sample.create()));
+  for (const { ui } of pages) uiRoot.addChild(ui);
+  const arrive = slowPictures();
+  FUIBase.enableOnly(pages, 0);
+  expect(stage.stillFor.size).toBe(0);
+  pages[1].ui.addChild(new Picture("slow.png"));
+  FUIBase.enableOnly(pages, 1);
+  await clock.run(60);
+  expect(stage.stillFor.size).toBe(1);
+  arrive();
+  await clock.run(20);
+  expect(stage.stillFor.size).toBe(0);
 });

@@ -138,6 +138,9 @@ export class FGUIManager {
   /** Those whose load goes on behind it. */
   private readonly shownLoads = new Set<object>();
   private _isOpenExplorerLoading = false;
+  /** What hides all others, and the frame in which the last one that did so was closed. */
+  private cover: FUIBase | undefined = undefined;
+  private uncoveredIn = -1;
   private openCount = 0;
 
   get openingUIArr(): string[] {
@@ -465,12 +468,19 @@ export class FGUIManager {
   /** Hides what lies behind a view that covers the screen, once that one has arrived: others, and the world. */
   checkCoverRelat(): void {
     let top: FUIBase | undefined;
+    let coming: FUIBase | undefined;
     for (const view of this.stacked().reverse()) {
       if (view.winShell) view.winShell.visible = !top;
-      const hasArrived = view.isOpening && view.isShowAniCompleted && !view.winShell?.isVeiled;
-      if (view.blockOther && hasArrived && view.ui.visible) top ??= view;
+      if (!view.blockOther || !view.isOpening || !view.isShowAniCompleted || !view.ui.visible)
+        continue;
+      if (!view.winShell?.isVeiled) top ??= view;
+      else if (!top) coming ??= view;
     }
     if (LayerManager.fightLayer) LayerManager.fightLayer.visible = !top || top.showsWorld;
+    if (this.cover && !this.cover.isOpening) this.uncoveredIn = clock.frameCount;
+    this.cover = top;
+    // One takes the other's place: what lies below both would flash between them.
+    if (coming && this.uncoveredIn === clock.frameCount) coming.winShell?.holdPicture();
   }
 
   topLayerDown(): void {

@@ -25,6 +25,7 @@ import { SoundUtils } from "../SoundUtils";
 import { enableAnew } from "./enableAnew";
 import { FGUIManager } from "./FGUIManager";
 import { FWindowAniShell } from "./FWindowAniShell";
+import { keepPageUntil } from "./keepPageUntil";
 import type { PageCtrlBase } from "./PageCtrlBase";
 import type { PageMainCtrl } from "./PageMainCtrl";
 import type { UIData } from "./UIData";
@@ -119,8 +120,10 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   /** Of the wrapped pages of one screen, only the one at `shown` is to run. */
   static enableOnly(pages: readonly FUIBase[], shown: number): void {
-    for (const page of pages) if (page.enabled && page !== pages[shown]) page.disable();
+    const left = pages.filter((page) => page.enabled && page !== pages[shown]);
+    for (const page of left) page.disable();
     if (!pages[shown].enabled) pages[shown].enable();
+    if (left.length > 0) keepPageUntil(() => pages[shown].ui?.hasPixels ?? true);
   }
 
   /**

@@ -98,6 +98,11 @@ export class FWindowAniShell extends UIComponent {
     else done();
   }
 
+  /** The screen stays as it was last drawn until this is seen. */
+  holdPicture(): void {
+    if (this.veiled) stage.stillFor.add(this);
+  }
+
   /** Takes a running animation to its end at once. */
   finish(): void {
     this.unveil();
@@ -183,6 +188,7 @@ export class FWindowAniShell extends UIComponent {
     const { veiled } = this;
     if (!veiled) return;
     this.veiled = undefined;
+    stage.stillFor.delete(this);
     this.container.renderable = true;
     clock.offAllCaller(this);
     timer.clear(this, this.unveil);

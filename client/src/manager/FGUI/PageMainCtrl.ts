@@ -12,6 +12,7 @@ import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
 import { setTabs } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
+import { keepPageUntil } from "./keepPageUntil";
 import { tellLoadFailure, TRY_AGAIN_MS } from "./loadFailure";
 import { loadPage } from "./loadPage";
 import { PageCtrlBase } from "./PageCtrlBase";
@@ -134,6 +135,8 @@ export class PageMainCtrl {
     if (this.currentPageIndex !== index) this._onceArgsDic.delete(this.currentPageIndex);
     this.currentPageIndex = index;
     this._openView(page);
+    if (shown && shown !== page)
+      keepPageUntil(() => !page.isLoadingPackage && (page.view?.ui?.hasPixels ?? true));
   }
 
   /** Gives a tab another view. */
