@@ -22,6 +22,7 @@ import { VQResUrlEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { onceCovered } from "../VQGacha/onceCovered";
 import { payableCost, payForDraw, sendDraw } from "../VQGacha/payment";
 import { playsDraws } from "../VQGacha/playsDraws";
 import { DrawKind, DrawPool } from "../VQGacha/rules";
@@ -224,7 +225,8 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   onRewardEnd(result: LotteryMsg): void {
     if (VQGachaGeneralTbl.getCfg(result.cfgId)?.type !== TREASURES) return;
     const { ui, filpDog } = this;
-    ui.m_effect2.visible = true;
+    timer.clear(this, this.lightUp);
+    ui.m_effect2.set({ visible: true, touchable: true });
     this.aim.hide();
     const finish = () => this.onRewardEndAni();
     if (this.skips) return this.effect2.onAniEnd(result, finish);
@@ -235,8 +237,14 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
 
   onRewardEndAni(): void {
     this.result = undefined;
-    this.ui.m_effect2.visible = false;
+    this.ui.m_effect2.touchable = false;
+    if (this.skips) this.lightUp();
+    else onceCovered(this, this.lightUp);
     this.resetGame();
+  }
+
+  private lightUp(): void {
+    this.ui.m_effect2.visible = false;
   }
 
   /** Everything back to its place, and new bones. */

@@ -63,6 +63,9 @@ test("drawn by hand he flies, digs, and his find is shown; it is there after a r
   await until(() => view.filpDog.isEnd);
   const shown = await until(results);
   expect([DC.getItemCostNum(LOT), drawn() - before, view._canClick]).toEqual([11, 1, true]);
+  // The yard stays dark until the result covers it.
+  expect(view.ui.m_effect2.visible).toBe(true);
+  await until(() => !view.ui.m_effect2.visible);
   expect([view.hog.entitySet.get("bone")!.length > 0, view.wallPos[3]]).toEqual([
     true,
     view.wallPos[4],

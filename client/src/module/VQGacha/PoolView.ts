@@ -4,12 +4,13 @@ import { type GachaEffect, LightPillar } from "../../../res/ui/VQGacha";
 import { isAsking } from "../../manager/ask";
 import { type BusEvent, E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase, UINameConst } from "../../manager/FGUI";
+import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQGachaGeneralTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import type { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { GachaMgr } from "./GachaMgr";
+import { onceCovered } from "./onceCovered";
 import { payableCost, payForDraw, sendDraw } from "./payment";
 import { playsDraws } from "./playsDraws";
 import { gradeOf, prizesOf } from "./prizes";
@@ -21,10 +22,6 @@ const APART_MS = 110;
 /** The finest light stands a little longer than its own movement. */
 const LAST_LIGHT_MS = 1100;
 const LIGHT_SOUND = 10067;
-/** By then the result lies dark over the scene. */
-const COVERED_MS = 250;
-/** A result that is long in coming gives the scene back all the same. */
-const MOST_COVERING_MS = 2000;
 
 export interface PoolUI extends UIComponent, SaleUI {
   m_btn_skip: UIComponent & {
@@ -73,7 +70,6 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
 
   override onEnable(): void {
     E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
-    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     this.refresh();
   }
 
@@ -181,14 +177,8 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
     timer.clearAll(this);
     this._canClick = true;
     this._tmpGacha = undefined;
-    // The scene comes back under the result: before it, its light and its buttons would flash.
-    timer.once(MOST_COVERING_MS, this, this.clearStage);
+    onceCovered(this, this.clearStage);
     E.ins.event(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW, [result]);
-  }
-
-  private onPanel(opens: boolean, uiName: string): void {
-    if (opens && uiName === UINameConst.VQGachaRewardView.uiName && !this._tmpGacha)
-      timer.once(COVERED_MS, this, this.clearStage);
   }
 
   private clearStage(): void {
