@@ -13,7 +13,7 @@ import { UIAniEm } from "../../Enum";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { VQMonsterGroupTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -442,10 +442,16 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
       // Out of a window that he has opened meanwhile no fight takes him.
       if (FGUIManager.ins.topPageName !== this.uiInfo?.uiName) return;
       VQBeStrongCtr.openBeStrongWarn(power, () => {
-        VQRestrictAreaCtrl.ins.openOrCloseMainView(false);
+        E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.giveWay);
         VQServerCombatMgr.ins.beginWangWangMaze(guardFightId(layer, cell));
       });
     });
+  }
+
+  /** Only once the fight is there: the main screen would show between the two. */
+  private giveWay(opens: boolean, uiName: string): void {
+    if (opens && uiName === UINameConst.VQCombat.uiName)
+      VQRestrictAreaCtrl.ins.openOrCloseMainView(false);
   }
 
   /** Plays it after what is under way. Until all is over, the screen stays as it is. */
