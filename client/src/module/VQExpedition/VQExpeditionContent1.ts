@@ -49,8 +49,8 @@ const AUTO_GAP_MS = 1000;
 const TICK_MS = 200;
 const TIP_MS = 3000;
 const DESC_MS = 3000;
-/** The mark of a fight that is due stands over the square's middle. */
-const MARK = { side: 110, lift: 120 };
+/** The mark of a fight that is due stands over the hat of the hero, who is on its square. */
+const MARK = { side: 100, lift: 215 };
 
 interface GainEntry {
   item: GainTip;

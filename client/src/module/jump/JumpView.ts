@@ -113,7 +113,12 @@ export class JumpView {
     const isOpen = windows.getActivePanel(view.uiName) !== undefined;
     // It may lie under the window that sends the player here, and stays on its tab unless one is named.
     if (isOpen && args === undefined) windows.bringForward(view.uiName);
-    else windows.show(view, args, { showAni: enumWindowAniType.Scale });
+    else {
+      // The board behind it does not grow with it.
+      const isSeeThrough = view === UINameConst.ExpeditionMainView;
+      const showAni = isSeeThrough ? enumWindowAniType.None : enumWindowAniType.Scale;
+      windows.show(view, args, { showAni });
+    }
   }
 
   /** The window grows out of the button that the player has tapped for it. */

@@ -255,6 +255,9 @@ describe("skins and bars", () => {
     uiRoot.fit(uiRoot.y + 60);
     await play(100);
     expect([title.visible, title.localToGlobal().y - y]).toEqual([true, 60]);
+    hero.setPos(hero.x, hero.y + 800);
+    await play(100);
+    expect(title.visible).toBe(false);
   });
 
   test("the hero's bar shows life, steps and a fortune that ends", async () => {
@@ -264,8 +267,10 @@ describe("skins and bars", () => {
     Object.assign(hero.messages, { hpBarVis: true, hpTotal: 1000, hpCur: 333, xianren: "狐" });
     await play(400);
     expect([bar.m_hpBar.value, bar.m_hpBar.m_bar_c.scaleX, icons().length]).toEqual([33, 0.33, 1]);
+    bar.m_headTitle.visible = true;
     Object.assign(hero.messages, { xianren: "", richCount: 4 });
     expect([icons().length, bar.m_c1.selectedIndex, bar.m_title.text]).toEqual([0, 2, "4"]);
+    expect(bar.m_headTitle.visible).toBe(false);
     hero.messages.richCount = 0;
     expect([bar.m_c1.selectedIndex, bar.visible]).toEqual([3, false]);
   });

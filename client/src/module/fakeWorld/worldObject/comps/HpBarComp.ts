@@ -90,6 +90,7 @@ export class HpBarComp extends BaseComp<HpBarData> {
     if (!this.heroBar) return;
     this.heroBar.m_c1.selectedIndex = count > 0 ? Page.Steps : Page.NoSteps;
     this.heroBar.m_title.text = String(count);
+    this.heroBar.m_headTitle.visible = false;
     this.place();
   }
 
