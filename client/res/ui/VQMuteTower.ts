@@ -66,7 +66,7 @@ const TowerEntry = component(
           m_days: strip("", { centerX: 0, top: -16 }),
         },
       ),
-      name: stack({ m_title: plaque("", { minWidth: 300, height: 84 }), m_red: reddot() }),
+      m_name: stack({ m_title: plaque("", { minWidth: 300, height: 84 }), m_red: reddot() }),
       m_floor: strip(),
       m_rewards: rewardList({ side: 100 }),
       m_state: controller("open", "closed"),

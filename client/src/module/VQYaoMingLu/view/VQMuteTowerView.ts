@@ -44,9 +44,9 @@ export class VQMuteTowerView extends FUIBase<UI_VQMuteTowerView> {
       cell.m_days.text = isOpen ? "今日开放" : `${spokenDays(openingOf(type)?.open_day ?? [])}开放`;
       cell.m_state.selectedPage = isOpen ? "open" : "closed";
       cell.m_rewards.show(node?.fitstReward);
-      cell.m_icon.setClick(() =>
-        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMuteTowerEnterView, { args: type }),
-      );
+      const enter = () =>
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMuteTowerEnterView, { args: type });
+      for (const part of [cell.m_icon, cell.m_name, cell.m_floor]) part.setClick(enter);
       VQReddotManager.ins.bindReddot(cell.m_red, VQReddotConst[`playJiJingZhiGuReward${type}`]);
       if (keeper) void showMonster(keeper.showMonster, cell.m_figure, keeper.monsterScale);
     });
