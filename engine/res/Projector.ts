@@ -47,6 +47,8 @@ export class Projector {
   /** Nothing while the source is empty or loading. */
   content?: AnyPicture | Drawer;
   timeScale = 1;
+  /** A backdrop stays until the next one can be seen. */
+  isBackdrop = false;
   private _source: PictureSource = "";
   private movieScreen?: MovieScreen;
   private letGo?: () => void;
@@ -71,7 +73,8 @@ export class Projector {
   set source(source: PictureSource) {
     if (source === this._source || this.isDisposed) return;
     // One drawing gives way to the next without a gap; behind an address may stand any other thing.
-    if (typeof source === "string" || typeof this._source === "string") this.surface.clear();
+    const isAddressed = typeof source === "string" || typeof this._source === "string";
+    if (isAddressed && !(this.isBackdrop && source)) this.surface.clear();
     this._source = source;
     this.letGo?.();
     this.letGo = undefined;

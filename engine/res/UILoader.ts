@@ -4,6 +4,7 @@ import { packages, parseItemURL } from "../ui/packages";
 import type { Size } from "../ui/placement";
 import { UIComponent } from "../ui/UIComponent";
 import type { UIObject } from "../ui/UIObject";
+import { uiRoot } from "../ui/uiRoot";
 import type { Box, PictureSource } from "./drawing";
 import { manifest } from "./manifest";
 import { painter } from "./painter";
@@ -34,6 +35,8 @@ export class UILoader extends UIClip {
     const before = this.declaredItem;
     this.declaredItem = undefined;
     if (before) this.invalidate();
+    this.projector.isBackdrop =
+      this._fill === "cover" && this._width >= uiRoot.width && this._height >= uiRoot.height / 2;
     if (!this.takeDeclaredItem()) this.projector.source = source;
     // Emptied first, a clip tells whoever waits for the end of its run.
     if (before instanceof UIClip) before.source = "";

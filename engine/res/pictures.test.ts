@@ -10,6 +10,7 @@ import {
   shape,
   stage,
   type DisplayNode,
+  uiRoot,
 } from "..";
 import { startHeadless } from "../headless";
 import {
@@ -137,6 +138,21 @@ test("a picture that stays away raises the error and shows a stand-in, until the
   setPainter({ picture: drawing, puppet: () => undefined });
   resources.fetchLost();
   expect(shown.content).toMatchObject({ key: "lost.png" });
+});
+
+test("a backdrop stays until the next one is there, a picture in a cell does not", async () => {
+  setPainter({ picture: async (url) => drawing(url), puppet: () => undefined });
+  const places = [2160, 290].map((height) =>
+    uiRoot.addChild(loader("day", { width: 1080, height, fill: "cover" }).create()),
+  );
+  const areShown = () => places.map(({ container }) => container.getLocalBounds().width > 0);
+  await whenDrawn();
+  for (const place of places) await shownArea(place);
+  expect(areShown()).toEqual([true, true]);
+  for (const place of places) place.url = "night";
+  expect(areShown()).toEqual([true, false]);
+  places[0].url = "";
+  expect(areShown()).toEqual([false, false]);
 });
 
 test("a release spares what is shown, with every frame of a clip, and frees the rest", async () => {
