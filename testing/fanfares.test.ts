@@ -11,9 +11,10 @@ import { EventName } from "../client/src/manager/EventName";
 import { FGUIManager, UINameConst as views } from "../client/src/manager/FGUI";
 import { CombatSound, playCombatSound } from "../client/src/module/combat/playback/sounds";
 import { tricks } from "../client/src/module/fakeWorld/scope";
+import { FloatEffect } from "../client/src/module/floatText/FloatEffect";
 import { FGUITipsManager } from "../client/src/module/Tips/FGUITipsManager";
 import { DiggingGemSpotTbl, VQAdventureTbl, VQItemTbl } from "../client/src/tbl";
-import { sound, tap, tapText } from "../engine";
+import { sound, tap, tapText, textsOnScreen } from "../engine";
 import { LONG_FRAME_MS, play } from "./bench";
 import { startOnMainScreen } from "./mainScreen";
 import { pretend } from "./pretend";
@@ -135,16 +136,21 @@ async function heardOf(happen: () => void): Promise<string[]> {
   );
 }
 
-test("each has its own sound", async () => {
+test("each has its own sound, and no gain floats over what it shows", async () => {
   await startOnMainScreen({
     ...{ cLv: 20, inGuild: true, weapons: [3005], stock: { 130: 1, MONEY: 8000 } },
   });
   const heard: [string, string[]][] = [];
+  const covered: string[] = [];
   for (const [name, , happen] of OCCASIONS) {
     FGUIManager.ins.closeAllPanel();
     await play(600, LONG_FRAME_MS);
     heard.push([name, await heardOf(happen)]);
+    FloatEffect.upItems2(201, 77);
+    await play(300);
+    if (textsOnScreen().some((text) => text.endsWith("+77"))) covered.push(name);
   }
+  expect(covered).toEqual(["a special find"]); // which stands below the gains
   expect(heard).toEqual(OCCASIONS.map(([name, fanfare]) => [name, [fanfare]]));
 
   for (const [name, own, draw] of DRAWS) {

@@ -61,7 +61,7 @@ test.each([
 
 test("texts stack without covering one another, also one of two lines, and take no taps", () => {
   const below = uiRoot.addChild(shape("#000000", { inset: 0 }).create());
-  for (const text of ["短", "长".repeat(40), "短"]) FloatEffect.upItems(text);
+  for (const text of ["短", "长".repeat(40), "矮"]) FloatEffect.upItems(text);
   clock.tick(400);
   const [newest, long, oldest] = ctrl().itemArr.map(({ item }) => item);
   expect(long.height).toBeGreaterThan(newest.height);
@@ -70,6 +70,16 @@ test("texts stack without covering one another, also one of two lines, and take 
   FloatEffect.upItems("正中");
   clock.tick(400);
   expect(canTap(below)).toBe(true);
+});
+
+test("a notice that he taps for again and again stands there once, and as long as if it were new", () => {
+  for (let taps = 0; taps < 5; taps++) {
+    FloatEffect.upItems("次数不足");
+    clock.tick(500);
+    expect(textsOnScreen()).toEqual(["次数不足"]);
+  }
+  clock.tick(1700);
+  expect(textsOnScreen()).toEqual(["次数不足"]);
 });
 
 test("what is said while he looks elsewhere, or ahead of his first frame, waits for him", () => {
@@ -104,6 +114,29 @@ test("over a celebration only the newest text stays, at the foot of the screen, 
   expect(ctrl().itemArr[0].item.y).toBeLessThan(uiRoot.height / 2);
 });
 
+test("what is said on the way into a fight leaves its opening free, and ends with it", () => {
+  const { uiName } = UINameConst.VQCombatStart;
+  FloatEffect.upItems("有人在家");
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, uiName]);
+  clock.tick(400);
+  expect(ctrl().itemArr[0].item.y).toBeGreaterThan(uiRoot.height * 0.9);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, uiName]);
+  expect(textsOnScreen()).toEqual([]);
+});
+
+test("gains that a celebration covers are not told again after it, but those of its closing tap", () => {
+  const { uiName } = UINameConst.VQGetRewardView;
+  for (const count of [1, 2, 3]) FloatEffect.upItems2(201, count);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, uiName]);
+  clock.tick(300);
+  FloatEffect.upItems2(null, 40, 1, 1.2, { icon: "dynamic/sign/star.png", name: "积分" });
+  clock.tick(90);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, uiName]);
+  FloatEffect.upItems2(201, 9);
+  clock.tick(800);
+  expect(textsOnScreen()).toEqual([`${ItemMgr.getItemName(201)}  +9`]);
+});
+
 test("what the exploration celebrates below his window hides no gain there, until he closes that", async () => {
   pretend({ VQAutoExploreMgr: { ins: { isOpen: true } } });
   class Plain extends FUIBase {
@@ -134,7 +167,15 @@ test("what is said lies beside an open window, and makes way when one opens", as
   class Whole extends FUIBase {
     static override ui = component("Test", "Whole", windowFrame({ title: "刻印" }, {}));
   }
-  const { Box, Page } = views({ Box: {}, Page: { view: async () => Whole } });
+  const dim = shape("#000000", { inset: 0 });
+  class Dim extends FUIBase {
+    static override ui = component("Test", "Dim", group({ inset: 0 }, { dim }));
+  }
+  const { Box, Page, Question } = views({
+    Box: {},
+    Page: { view: async () => Whole },
+    Question: { view: async () => Dim },
+  });
   const boxOf = ({ uiName }: UIInfo) => FGUIManager.ins.getPanel(uiName)!.ui.getChild("m_window")!;
 
   FloatEffect.upItems("门开着");
@@ -149,7 +190,18 @@ test("what is said lies beside an open window, and makes way when one opens", as
   FGUIManager.ins.show(Page);
   await until("刻印");
   clock.tick(100);
-  expect(power().y).toBeGreaterThan(boxOf(Page).y + boxOf(Page).height - 20);
+  const expectBesidePage = () =>
+    expect(power().y).toBeGreaterThan(boxOf(Page).y + boxOf(Page).height - 20);
+  expectBesidePage();
+
+  await FGUIManager.ins.preload(Question);
+  FGUIManager.ins.show(Question);
+  clock.tick(3500);
+  FloatEffect.upPower(5);
+  expect(power().y).toBeLessThan(uiRoot.height * 0.1);
+  FGUIManager.ins.closePanel(Question.uiName);
+  clock.tick(100);
+  expectBesidePage();
 });
 
 test("what is said over a tip covers no words that are seen behind it, unless there is no other room", async () => {
@@ -220,6 +272,9 @@ test("what a celebration has made him stronger by stands in its own line, and no
   const ui = UI_VQArtifactUpView.create();
   const panels = vi.spyOn(FGUIManager.ins, "getPanel").mockReturnValue({ ui } as never);
   onTestFinished(() => panels.mockRestore());
+  FloatEffect.upPower(7);
+  clock.tick(500);
+  stage.input.tap(1, 1); // what comes now is another deed's
   FloatEffect.upPower(40);
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, UINameConst.VQArtifactUpView.uiName]);
   FloatEffect.upPower(200);

@@ -62,12 +62,28 @@ const LIKE_CELEBRATIONS = new Set(
     UINameConst.VQGetNewArtifact2View,
     UINameConst.VQOldArtifactView,
     UINameConst.VQOldBookView,
+    UINameConst.VQCombatStart,
     UINameConst.VQFightSettlementView,
     UINameConst.VQArenaSettlementView,
     UINameConst.VQArenaSettlementCardView,
     UINameConst.VQMagicWeaponNewGetView,
     UINameConst.VQPlayerLevelGiftPushView,
     UINameConst.VQOpenTheDoorView,
+    UINameConst.VQArenaCrossFightSettlementView,
+    UINameConst.VQLadderSettlementView,
+    UINameConst.VQWorldBossSettlementView,
+    UINameConst.VQTeamChapterSettlementView,
+    UINameConst.VQTeamMapBossSettlementView,
+    UINameConst.VQTeamSettlementCardView,
+    UINameConst.VQTeamSettlementNPCCardView,
+    UINameConst.VQPetLotteryRewardView,
+    UINameConst.VQSacrificeLotteryView,
+    UINameConst.VQHQLotteryView,
+    UINameConst.VQDogTurntableLotteryView,
+    UINameConst.VQAuctionCompanyFuResultView,
+    UINameConst.VQFeedSuccessView,
+    UINameConst.VQWaBaoFindView,
+    UINameConst.VQGambleStoneJieGuoConfirmView,
   ].map(({ uiName }) => uiName),
 );
 
@@ -104,6 +120,8 @@ export class VQFloatPromptCtrl {
   private told = { content: "", at: 0 };
   private powerSum = 0;
   private powerTime = 0;
+  /** What the last tap has brought: a celebration is of one deed. */
+  private deed = { tappedAt: 0, power: 0 };
   /** Oldest first. A request stays at the head until it has popped up. */
   readonly _item2DataArr: Request<ItemKey | null | undefined, GainLook>[] = [];
   readonly _item3DataArr: Request<ItemKey, GainSource>[] = [];
@@ -145,6 +163,7 @@ export class VQFloatPromptCtrl {
     const at = clock.now;
     if (content === this.told.content && at - this.told.at < DOUBLE_TAP.ms) return;
     this.told = { content, at };
+    this.takeBack(content);
     const item = VQFloatPromptItem.createInstance();
     item.refresh(content);
     const y = this.textPlace(item);
@@ -152,6 +171,17 @@ export class VQFloatPromptCtrl {
     tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
     if (this.isCelebrating) this.clearCelebration();
     else this.stackTexts(y);
+  }
+
+  /** What he taps for again and again stands there once. */
+  private takeBack(content: string): void {
+    const at = this.itemArr.findIndex(
+      ({ item }) => (item as VQFloatPromptItem).m_desc1.text === content,
+    );
+    if (at < 0) return;
+    const [{ item, upTween }] = this.itemArr.splice(at, 1);
+    upTween?.stop();
+    item.dispose();
   }
 
   /** The first frame after an absence covers all of it: what is shown ahead of it would be over at once. */
@@ -208,19 +238,24 @@ export class VQFloatPromptCtrl {
 
   /** In the words of a celebration, else as high on the screen as there is room. */
   showPower(change: number): void {
-    if (clock.now - this.powerTime > POWER_SUM_MS) this.powerSum = 0;
+    const { lastTapTime: tappedAt } = stage.input;
+    const isAnew = clock.now - this.powerTime > POWER_SUM_MS;
+    if (isAnew) this.powerSum = 0;
+    if (isAnew || tappedAt !== this.deed.tappedAt) this.deed = { tappedAt, power: 0 };
     this.powerTime = clock.now;
     this.powerSum += change;
+    this.deed.power += change;
     this.tellPower();
   }
 
   private tellPower(): void {
     const last = this.powerArr.pop();
     last?.item.dispose();
-    const [sign, colour] = this.powerSum > 0 ? ["+", onDark.gain] : ["-", onDark.main];
-    const points = StringUtils.convertNum(Math.abs(this.powerSum));
-    const words = this.powerSum === 0 ? "" : `战力 ${sign}${points}`;
     const line = this.seenCelebrations.map(powerLineOf).at(-1);
+    const change = line ? this.deed.power : this.powerSum;
+    const [sign, colour] = change > 0 ? ["+", onDark.gain] : ["-", onDark.main];
+    const points = StringUtils.convertNum(Math.abs(change));
+    const words = change === 0 ? "" : `战力 ${sign}${points}`;
     if (line) line.text = words;
     if (line || !words) return;
     const item = VQFloatPromptItem.createInstance();
@@ -263,6 +298,8 @@ export class VQFloatPromptCtrl {
   private onPanel(opens: boolean, uiName: string): void {
     // The guide's words may stand there too.
     if (uiName === UINameConst.VQGuideView.uiName) this.isGuided = opens;
+    // By then it has been read, and must not come back over the fighters.
+    if (!opens && uiName === UINameConst.VQCombatStart.uiName) this.forgetTexts();
     if (!opens) this.celebrations.delete(uiName);
     else if (isCelebration(uiName)) {
       this.celebrations.add(uiName);
@@ -271,7 +308,8 @@ export class VQFloatPromptCtrl {
       // What he has gained by it may have been told a moment before.
       if (clock.now - this.powerTime < POWER_SUM_MS) timer.callLater(this, this.tellPower);
     }
-    if (opens) timer.callLater(this, this.makeWay);
+    // What his deed brings is often told just before its window closes.
+    if (opens || this.isJustTold) timer.callLater(this, this.makeWay);
     this.lookAgain();
   }
 
@@ -287,8 +325,27 @@ export class VQFloatPromptCtrl {
   private lookAgain(): void {
     const isCelebrating = this.seenCelebrations.length > 0;
     if (isCelebrating !== this.isCelebrating) timer.callLater(this, this.makeWay);
+    if (this.isCelebrating && !isCelebrating) this.forgetGains();
     this.isCelebrating = isCelebrating;
     this.gains.visible = !isCelebrating && !this.isGuided;
+  }
+
+  /** The celebration has shown them. What floats at its closing tap comes after it. */
+  private forgetGains(): void {
+    const isOld = ({ createTime }: Shown) => createTime < clock.now;
+    if (this.item2Arr.some(isOld)) this._item2DataArr.splice(1);
+    for (const entry of this.item2Arr.filter(isOld)) {
+      entry.upTween?.stop();
+      entry.item.dispose();
+      this.item2Arr.splice(this.item2Arr.indexOf(entry), 1);
+    }
+  }
+
+  private forgetTexts(): void {
+    for (const { item, upTween } of this.itemArr.splice(0)) {
+      upTween?.stop();
+      item.dispose();
+    }
   }
 
   /** What was said before a view opened does not lie on it; nor at the foot, once a celebration ends. */
@@ -297,6 +354,11 @@ export class VQFloatPromptCtrl {
     for (const { item } of this.powerArr) item.y = this.powerPlace(item as VQFloatPromptItem);
     const [newest] = this.itemArr;
     if (newest) this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem));
+  }
+
+  private get isJustTold(): boolean {
+    const newest = [this.itemArr[0], this.powerArr[0]];
+    return newest.some((shown) => shown && clock.now - shown.createTime < this.popUpTime);
   }
 
   /** Over what is celebrated the gains give way, and the newest text goes to the foot. */
@@ -369,7 +431,8 @@ export class VQFloatPromptCtrl {
 
 game.VQFloatPromptCtrl = VQFloatPromptCtrl;
 
-const isCelebration = (uiName: string): boolean => {
+/** Whether it shows something alone, until a tap. */
+export const isCelebration = (uiName: string): boolean => {
   const ui = FGUIManager.ins.getPanel(uiName)?.ui;
   return LIKE_CELEBRATIONS.has(uiName) || (!!ui && celebrated.has(ui));
 };

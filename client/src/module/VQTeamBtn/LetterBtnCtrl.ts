@@ -9,6 +9,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { TRY_AGAIN_MS } from "../../manager/FGUI/loadFailure";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { clearPlace, type Span } from "../VQFloatPromptItem/clearPlace";
+import { isCelebration } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 
 const PACKAGE = "res/ui/VQTeamBtn";
 /** Where the letters' list has its hide button: the list opens over this one. */
@@ -54,6 +55,7 @@ export abstract class LetterBtnCtrl {
   protected abstract readonly look: number;
 
   private isChanged = false;
+  private isCelebrating = false;
   private _btnShowCount = 0;
   /** The letters that he has heard of. */
   private heardCount = 0;
@@ -101,10 +103,9 @@ export abstract class LetterBtnCtrl {
     lineUp();
     // What a view lists comes after it.
     timer.once(FILLED_MS, LetterBtnCtrl, lineUp);
-    const { pageNameOrderList } = FGUIManager.ins;
-    const conflicts = pageNameOrderList.some((name) => this.conflictViewNames.includes(name));
-    if (conflicts === this.hasViewConflict) return;
-    this.hasViewConflict = conflicts;
+    const { pageNameOrderList, topPageName } = FGUIManager.ins;
+    this.hasViewConflict = pageNameOrderList.some((name) => this.conflictViewNames.includes(name));
+    this.isCelebrating = isCelebration(topPageName);
     this.updateVisble();
   }
 
@@ -151,7 +152,8 @@ export abstract class LetterBtnCtrl {
   }
 
   private updateVisble(): void {
-    this.btnVisible = this.btnShow && !this.hasViewConflict && !this.stateConflict;
+    const isAlone = this.hasViewConflict || this.isCelebrating;
+    this.btnVisible = this.btnShow && !isAlone && !this.stateConflict;
   }
 
   private async _createBtn(): Promise<void> {

@@ -34,7 +34,7 @@ const buttons = () =>
 const button = () => buttons().at(0);
 const calls = () => sound.history.filter((url) => url.includes("errand")).length;
 
-test("letters call, and float above the screens, but neither over a guide nor over their own list", async () => {
+test("letters call, and float above the screens, but over no guide, no reward and not their own list", async () => {
   const { server, player } = await startOnMainScreen(SETUP);
   const guide = (runs: boolean) => DC.setCommonState(enumBlackboard.GuideState, runs, "test");
   guide(true);
@@ -49,6 +49,10 @@ test("letters call, and float above the screens, but neither over a guide nor ov
   guide(false);
   const floating = await until(() => button()?.visible && button());
   expect([(floating as TeamInviteBtn).m_red.count, calls()]).toEqual([1, 1]);
+  FGUIManager.ins.show(UINameConst.VQGetRewardView, []);
+  await until(() => !button()?.visible);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await until(() => button()?.visible);
   tap(floating as TeamInviteBtn);
   const list = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQTeamInviteListView.uiName),
