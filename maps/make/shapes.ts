@@ -6,6 +6,16 @@ type Point = [x: number, y: number];
 
 /** From this height on, a thing hides who stands behind it. */
 const tall = 100;
+/** From one cell to the one right above it on the screen. */
+const cellHeight = 94;
+
+const coverOf = (above: number): number => -above * 0.85;
+
+/** How many cells right above it on the screen a thing hides. */
+export function cellsHidden(thing: string): number {
+  const height = coverOf(drawn(`prop/${thing}`).box[1]);
+  return height > tall ? Math.floor(height / cellHeight) : 0;
+}
 
 /**
  * What a tile's picture carries besides the picture, in its own pixels: the area in which a figure
@@ -18,7 +28,7 @@ export function shapesOf(name: string): { objectgroup?: object } {
   const shapes: [type: string, points: Point[]][] = [];
   if (family === "prop") {
     const [, above, width] = piece.box;
-    const [half, height] = [Math.min(width * 0.3, 60), -above * 0.85];
+    const [half, height] = [Math.min(width * 0.3, 60), coverOf(above)];
     if (height > tall) {
       shapes.push([
         "objectVolume",

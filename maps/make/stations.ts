@@ -1,4 +1,5 @@
-import { type Cell, cellOf, distance, isSame, key, type Room } from "./room";
+import { by, type Cell, cellOf, distance, isSame, key, type Room } from "./room";
+import { cellsHidden } from "./shapes";
 import type { Way } from "./way";
 
 /** Where the hero stops, what he meets there and where that comes from. */
@@ -41,7 +42,17 @@ const hasCover = (room: Room, cell: Cell): boolean =>
     .map(cellOf)
     .some((thing) => distance(cell, thing) < 1.5 && !room.canStand(thing));
 
-/** Whom one meets at a stop stands two steps off, if possible beside the way, and comes from cover. */
+/** Whoever stands there is seen through what stands before him. */
+const isHidden = (room: Room, cell: Cell): boolean =>
+  [1, 2].some((far) => {
+    const thing = room.thing(by(cell, far, far));
+    return !!thing && cellsHidden(thing) >= far;
+  });
+
+/**
+ * Whom one meets at a stop stands two steps off, if possible beside the way and in full view, and
+ * comes from cover.
+ */
 export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken: Cell[]) {
   const onWay = new Set(way.map(key));
   const free = ground.filter((cell) => room.isFree(cell));
@@ -50,7 +61,8 @@ export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken:
     if (far < 1.4 || far > 3.7 || taken.some((other) => isSame(other, cell))) return 0;
     if (!isOpen(room, stop, cell)) return 0;
     const crowd = taken.filter((other) => distance(other, cell) < 1.5).length;
-    return 10 - Math.abs(far - 2) * 2 - crowd * 2 + (onWay.has(key(cell)) ? 0 : 2);
+    const faults = crowd * 2 + (isHidden(room, cell) ? 3 : 0);
+    return 10 - Math.abs(far - 2) * 2 - faults + (onWay.has(key(cell)) ? 0 : 2);
   });
   if (!place) return undefined;
   const from = best(free, (cell) => {
@@ -60,6 +72,9 @@ export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken:
   });
   return { place, from };
 }
+
+/** So many cells on or back are better than a stop behind something. */
+const DETOUR = 2.5;
 
 /** Spreads stations evenly over the way from one of its cells to another; nothing if they don't fit. */
 export function stationsOn(
@@ -73,12 +88,14 @@ export function stationsOn(
   const stations: Station[] = [];
   for (let i = 0; i < count; i++) {
     const wish = first + ((i + 0.75) / count) * (last - first);
+    const offWish = (index: number, stop: Cell) =>
+      Math.abs(index - wish) + (isHidden(room, stop) ? DETOUR : 0);
     const after = stations.at(-1)?.index ?? first - 1;
     const stops = cells
       .map((stop, index) => ({ stop, index }))
       .filter(({ index }) => index > after && index <= last - (count - 1 - i))
       .filter(({ stop }) => room.isFree(stop) && !taken.some((other) => isSame(other, stop)))
-      .sort((a, b) => Math.abs(a.index - wish) - Math.abs(b.index - wish));
+      .sort((a, b) => offWish(a.index, a.stop) - offWish(b.index, b.stop));
     for (const { stop, index } of stops) {
       const met = meet(room, ground, stop, cells, taken);
       if (!met) continue;
