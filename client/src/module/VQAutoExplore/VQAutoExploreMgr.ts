@@ -40,6 +40,8 @@ export class VQAutoExploreMgr {
 
   private _isAutoExplore = false;
   private _running = false;
+  /** Who has switched it off. Behind him it goes on. */
+  private boss: "stands" | "beaten" | undefined = undefined;
   private readonly _pauseMap = new Set<string>();
 
   constructor() {
@@ -75,6 +77,7 @@ export class VQAutoExploreMgr {
   switchButton(on: boolean): void {
     const mayStep = on && game.LevelMgr?.setAndCheckTanBtnState(true);
     this.autoBtnState = on;
+    this.boss = undefined;
     if (mayStep) this.clearPause();
     if (mayStep || !on) this.setOpen(on);
     E.ins.event(EventName.VQ_AUTO_BUTTON_CHANGE);
@@ -85,6 +88,7 @@ export class VQAutoExploreMgr {
     const wanted = isOpen && this.autoBtnState;
     if (wanted === this._isAutoExplore) return;
     this._isAutoExplore = wanted;
+    this.boss = undefined;
     this.updateState();
     if (!wanted) FGUIManager.ins.topLayerDown();
     E.ins.event(EventName.VQ_MAIN_VIEW_AUTO_EXPLORE_STATE_UPDATE, this._isAutoExplore);
@@ -109,6 +113,8 @@ export class VQAutoExploreMgr {
   /** The modes take no step while one is under way, so this may be asked at any time. */
   checkAutoExplore(): void {
     if (this._running) this.autoExplore();
+    else if (this.boss === "beaten" && !isForPlayer(game.LevelMgr?.getStepPage()))
+      this.setOpen(true);
   }
 
   checkPowerEnough(): boolean {
@@ -161,7 +167,11 @@ export class VQAutoExploreMgr {
   private autoExplore(): void {
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
     const page = game.LevelMgr?.getStepPage();
-    if (isForPlayer(page)) return this.setOpen(false);
+    if (isForPlayer(page)) {
+      this.setOpen(false);
+      this.boss = "stands";
+      return;
+    }
     if (page === SquareBoss) return game.FakePlaySquareMgr?.ins.fightBossByItself();
     if (game.LevelMgr?.setAndCheckTanBtnState()) game.FakeTricksMgr?.ins.nextStep();
   }
@@ -173,7 +183,8 @@ export class VQAutoExploreMgr {
 
   /** A square's boss who has won would win again. One whose fight goes on elsewhere, or was cut off, has not. */
   private onFightOver(type: eTeamtype, _endCode: FightEndCode, isWin: boolean): void {
-    const { squareBoss } = eTeamtype;
+    const { squareBoss, mainBoss } = eTeamtype;
+    if (type === squareBoss || type === mainBoss) this.boss &&= isWin ? "beaten" : undefined;
     const isLost = !isWin && !VQServerCombatMgr2.ins.isFighting(squareBoss);
     if (type === squareBoss && isLost && !GameSocketManager.ins.isCatchingUp) {
       this.setOpen(false);

@@ -3,6 +3,7 @@ import { canTap, tap, tapText, textsOnScreen } from "../../../../../../engine";
 import { setUpPlayer } from "../../../../../../server/features/development";
 import { play, until } from "../../../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
+import { battleScreen, openSettlement, skipFight } from "../../../../../../testing/fights";
 import { startOnMainScreen } from "../../../../../../testing/mainScreen";
 import { restartServer } from "../../../../../../testing/server";
 import type { StartOptions } from "../../../../../../testing/startGame";
@@ -54,6 +55,21 @@ async function start(options: StartOptions) {
   return { ...game, button, auto, privileges, page: () => button.m_c1.selectedIndex };
 }
 
+/** From the boss's window to the end of the settlement. */
+async function beatBoss(): Promise<void> {
+  await until("再准备一下");
+  await play(500);
+  const { ui } = FGUIManager.ins.getActivePanel(UINameConst.VQExploreTriggeredBossView.uiName)!;
+  const name = ui.m_name.text;
+  tapText("挑战", ui);
+  const fight = await battleScreen();
+  expect(name).toContain(fight.ui.m_red.m_name.text);
+  await skipFight();
+  const result = await until(openSettlement);
+  await play(1500);
+  result.onClosePanel();
+}
+
 test(
   "the square's bosses are found and beaten region by region, and open the way to the chapter's",
   async () => {
@@ -67,16 +83,7 @@ test(
       await untilRest(asPlayer);
       expect(page()).toBe(ExploreBtnPage.SquareBoss);
       tap(button);
-      await until("再准备一下");
-      await play(500);
-      tapText(
-        "挑战",
-        FGUIManager.ins.getActivePanel(UINameConst.VQExploreTriggeredBossView.uiName)?.ui,
-      );
-      const { uiName } = UINameConst.VQFightSettlementView;
-      const result = await until(() => FGUIManager.ins.getActivePanel(uiName));
-      await play(1500);
-      result.onClosePanel();
+      await beatBoss();
       await untilRest(asPlayer);
       expect(data().squareData?.killBossNum).toBe(region);
     }
@@ -112,8 +119,12 @@ test("a step pays under its privileges, and all stands as it stood after a resta
   expect([places(), data().squareData?.count]).toEqual([stood, 1]);
 });
 
-test("a report that is refused or cut off leaves its monster standing; auto exploration stops at a boss", async () => {
-  const { button, auto, player, network, page } = await start(MONSTERS_FIRST);
+test("a report that is refused or cut off leaves its monster standing; auto exploration stops at a boss and goes on behind him", async () => {
+  const { button, auto, player, network, page } = await start({
+    ...MONSTERS_FIRST,
+    shipGrade: 90,
+    cLv: 30,
+  });
   const [{ guid }] = data().events;
   const { POWER } = player.data.currency;
   tap(button);
@@ -127,6 +138,11 @@ test("a report that is refused or cut off leaves its monster standing; auto expl
   await until(() => (dismissPopups(), page() === ExploreBtnPage.SquareBoss));
   await untilRest();
   expect([data().squareData?.count, VQAutoExploreMgr.ins.isOpen]).toEqual([2, false]);
+
+  tap(button);
+  await beatBoss();
+  await until(() => (dismissPopups(), data().squareData?.count === 3));
+  expect(VQAutoExploreMgr.ins.isOpen).toBe(true);
 });
 
 test(
