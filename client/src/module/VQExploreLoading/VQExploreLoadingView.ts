@@ -37,6 +37,11 @@ export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
     runCallback(onCovered);
   }
 
+  /** The world is being exchanged already: until this is drawn, the screen stays as it was. */
+  override doShowAniComplete(): void {
+    this.winShell?.holdPicture();
+  }
+
   /** It stands in the midst of a renewal, and must not begin anew. */
   protected override redraw(): void {}
 
