@@ -16,8 +16,8 @@ export class CameraCmdComp extends CommandComp<RecordOf<"cameraCmd">> {
   private async glide(): Promise<void> {
     const { scale, time, resetToHero } = this.data;
     const scene = world();
-    const { x, y } = scene.camera;
-    const from = scene.root.scaleX;
+    // The camera itself follows a frame later, which is too late where the scene has just been built.
+    const { pivotX: x, pivotY: y, scaleX: from } = scene.root;
     const to = scale ? scale * scene.defaultRootScale : from;
     const goal = (resetToHero && this.getHeroObject()) || this.owner;
     scene.useHeroMove = false;
