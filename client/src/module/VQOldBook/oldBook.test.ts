@@ -1,10 +1,12 @@
 import { expect, test } from "vitest";
-import { tapText, textsOnScreen } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { FakeTricksTypeEm } from "../../../message/enums";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { tricks } from "../fakeWorld/scope";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { bookNumberText } from "./collectibles";
@@ -52,6 +54,18 @@ test("the antique that completes a chapter's book is shown with the others, and 
   });
   tapText("继续探宝");
   await until(() => !PopupCtrl.ins.isBusy);
+});
+
+test("at a chapter's end the next scene waits until the last find is celebrated", async () => {
+  const { main } = await startOnMainScreen({ chapter: 8, pointsCleared: 59 });
+  await untilRest();
+  tap(main.ui.m_midBtns.m_btn_auto);
+  const { uiName } = UINameConst.VQGetNewArtifactView;
+  const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
+  await play(1000);
+  const isAtSquare = () => tricks().checkType(FakeTricksTypeEm.Square);
+  expect([view.isOpening, isAtSquare()]).toEqual([true, false]);
+  await until(isAtSquare);
 });
 
 test.each([true, false])(

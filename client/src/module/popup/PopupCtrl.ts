@@ -50,9 +50,13 @@ export class PopupCtrl {
       .on(TextEvent.BLUR, this, () => this.setCanPop(true, TYPING));
   }
 
+  get isShowing(): boolean {
+    return this.running !== undefined;
+  }
+
   /** A popup shows, or waits for its turn. */
   get isBusy(): boolean {
-    return this.running !== undefined || this.hasNext;
+    return this.isShowing || this.hasNext;
   }
 
   /** A popup waits for its turn. */

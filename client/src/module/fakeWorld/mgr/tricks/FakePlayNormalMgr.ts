@@ -8,6 +8,7 @@ import { single } from "../../../../single";
 import { VQExploreEventSpecialTbl, type VQExploreRoomTbl } from "../../../../tbl";
 import { ExploreBtnPage } from "../../../../VQDefines";
 import { FloatEffect } from "../../../floatText/FloatEffect";
+import { PopupCtrl } from "../../../popup/PopupCtrl";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { DialogCtrl } from "../../../VQDialog/DialogCtrl";
 import { GetNewFrom } from "../../../VQFly/GetNewFrom";
@@ -160,6 +161,8 @@ export class FakePlayNormalMgr implements PackageHost {
     try {
       await run();
       await (way.type === ExploreType.boss ? this.endBoss(way) : this.endPoint(way));
+      // The cover of the next scene would lie over what is being celebrated.
+      if (!this.isAtServersPoint) await this.waits.condition(() => !PopupCtrl.ins.isShowing);
     } catch (failure) {
       // His fight is over, and the line was cut before its result was closed.
       if (way.type === ExploreType.boss && isBeaten(way.eventId))
