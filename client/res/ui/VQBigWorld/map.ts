@@ -191,9 +191,9 @@ export const UI_VQBigWorldMapMainView = component(
       group(
         { ...landSize, width: landSize.width + SHORE },
         {
-          m_land: loader("", { x: 0, y: 0, ...landSize }),
+          m_land: loader("", { x: 0, y: 0, ...landSize, fill: "cover" }),
           /** The same sea again, mirrored. */
-          m_sea: loader("", { x: landSize.width, y: 0, ...landSize, flipX: true }),
+          m_sea: loader("", { x: landSize.width, y: 0, ...landSize, fill: "cover", flipX: true }),
           m_trails: layer(),
           m_lamp: loader("", { x: lampSpot.x - 130, y: lampSpot.y - 260, width: 260, height: 300 }),
           m_points: layer(),
