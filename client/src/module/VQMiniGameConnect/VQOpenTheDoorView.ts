@@ -1,4 +1,4 @@
-import { async_tasks, Coroutine, Ease, timer, tweenMs } from "../../../../engine";
+import { async_tasks, Coroutine, Ease, NodeEvent, timer, tweenMs } from "../../../../engine";
 import { BoxItem, KeyItem, UI_VQOpenTheDoorView } from "../../../res/ui/VQMiniGame1";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -131,7 +131,8 @@ export class VQOpenTheDoorView extends FUIBase<UI_VQOpenTheDoorView> {
       const node = (key.node = m_keys.addChild(KeyItem.create()));
       node.m_icon.url = key.url;
       node.set({ x: step * (index + 0.5) - node.width / 2, y: 0 });
-      node.onClick(this, this.onUseKey, [index]);
+      // Also for whoever drags it there.
+      node.on(NodeEvent.DOWN, this, this.onUseKey, [index]);
     }
   }
 
