@@ -1,8 +1,23 @@
-import type { Figure, FigureViews } from "../figure";
+import type { Figure, FigureViews, Piece } from "../figure";
 import { at, svg, type Box } from "../svg";
 import { around, place, standing } from "./puppet";
 
-/** The face of a creature or boss in a square, for icons. */
+/** The head of a creature or boss in a square, without the body; who is all face shows everything. */
+export function bareFace({ front: { pieces } }: FigureViews): string {
+  const boxOf = (piece: Piece): Box => standing(pieces, piece);
+  const bottomOf = (piece: Piece): number => boxOf(piece)[1] + piece.box[3];
+  const head = pieces.find(({ name }) => name === "head");
+  const onHead = pieces.filter((piece) => piece === head || piece.parent === "head");
+  // Out of a jar the eyes look from under its lid.
+  const isFace = head && onHead.every((piece) => bottomOf(piece) <= bottomOf(head));
+  const shown = isFace ? onHead : pieces;
+  const [x, y, width, height] = around(shown.map(boxOf));
+  const side = Math.max(width, height) * 1.04;
+  const corner = [x + width / 2 - side / 2, y + height / 2 - side / 2] as const;
+  return svg(still({ pieces }, shown), [...corner, side, side]);
+}
+
+/** The face of a creature or boss in a square, with what stands around it, for a ground that cuts it off. */
 export function portrait({ front: { pieces, height } }: FigureViews): string {
   const boxOf = (name: string): Box[] =>
     pieces.filter((piece) => piece.name === name).map((piece) => standing(pieces, piece));

@@ -5,12 +5,12 @@ import { join } from "node:path";
 import type { Figure } from "../figure";
 import { at, element, svg } from "../svg";
 import { bosses } from "./bosses";
-import { creature, portrait } from ".";
+import { creature } from ".";
 import { boss } from "./boss";
 import { kinds } from "./kinds";
 import type { Lexicon, Stage } from "./look";
 import { withPalette } from "./palette";
-import { still } from "./portrait";
+import { bareFace, still } from "./portrait";
 
 const words = (text: string): string[] => text.split(" ");
 
@@ -81,7 +81,7 @@ rows(
   206,
 );
 rows(
-  [...pets.map((name) => creature(name)), ...lords.map(boss)].map((one) => icon(portrait(one))),
+  [...pets.map((name) => creature(name)), ...lords.map(boss)].map((one) => icon(bareFace(one))),
   53,
   56,
 );

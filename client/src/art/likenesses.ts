@@ -1,4 +1,4 @@
-import { portrait as creaturePortrait } from "../../../art/creatures/portrait";
+import { bareFace, portrait as creaturePortrait } from "../../../art/creatures/portrait";
 import { around, standing } from "../../../art/creatures/puppet";
 import type { FigureViews } from "../../../art/figure";
 import { dog } from "../../../art/people/dog";
@@ -45,7 +45,7 @@ export function face(skin: Address): Drawing {
   const { key, look, draw } = sitterOf(skin);
   return look
     ? head(skin)
-    : framed(`face ${key}`, HEAD, HEAD, () => whenHere(draw(), creaturePortrait));
+    : framed(`face ${key}`, HEAD, HEAD, () => whenHere(draw(), bareFace));
 }
 
 /** The whole figure at rest. */
