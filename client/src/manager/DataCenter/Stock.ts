@@ -6,6 +6,7 @@ import { GMAddGS2C, InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import type { Plain } from "../../../message/json";
 import { FloatEffect } from "../../module/floatText/FloatEffect";
+import { isSceneSeen } from "../../module/fakeWorld/isSceneSeen";
 import { ItemMgr } from "../../module/item/ItemMgr";
 import { type ItemKey, type ItemPair, VQCurrencyTbl, VQItemTbl } from "../../tbl";
 import { E } from "../E";
@@ -54,7 +55,7 @@ export abstract class Stock extends WornEquipment {
 
   override init(): void {
     super.init();
-    GSMIns.onRecord(InventoryAddGS2C, this, this.onInventoryData)
+    GSMIns.onRecord(InventoryAddGS2C, this, this.onGain)
       .onRecord(GMAddGS2C, this, this.onGMADDHandler)
       .onRecord(CurrencyGS2C, this, this.chgCurrency)
       .onRecord(InventorySetGS2C, this, this.chgInventorySetGS2C)
@@ -95,7 +96,7 @@ export abstract class Stock extends WornEquipment {
   }
 
   /** Books a delta and shows its gains as its tag asks. Listeners get a copy that they may keep. */
-  onInventoryData(inv: Inventory, desc?: string): void {
+  onInventoryData(inv: Inventory, desc?: string, rises = true): void {
     if (!inv) return;
     const delta = ownCopy(inv);
     const tag = delta.z7z8Str;
@@ -113,7 +114,7 @@ export abstract class Stock extends WornEquipment {
     const onlyFloats = tag === enumInvZ7Z8Str.floatingText || tag.includes(enumInvZ7Z8Str.drop);
     const popsUp = this.offersSettlement && !isShownElsewhere && !onlyFloats && hasGain(delta);
     // The popup has a showcase of its own.
-    if (!isShownElsewhere) rise(delta);
+    if (!isShownElsewhere && rises) rise(delta);
     if (!isShownElsewhere && !popsUp) FloatEffect.addItemsToCFloats(delta.itemArr);
     E.ins.event(EventName.INVENTORY_ADD_GS2C, [delta]);
     if (tag) E.ins.event(EventName.SPECIAL_INVENTORY, [delta]);
@@ -188,6 +189,12 @@ export abstract class Stock extends WornEquipment {
     if ([...stacksOf(delta), ...piecesOf(delta)].length > 0) E.ins.event(EventName.UPDATE_BAG);
     this.isBooking = isBooking;
     if (!isBooking) E.ins.event(EventName.STOCK_CHANGED);
+  }
+
+  /** What the hero picks up below an open window does not rise over its words. */
+  private onGain(delta: InventoryAddGS2C): void {
+    const isPickedUp = delta.z7z8Str === enumInvZ7Z8Str.drop;
+    this.onInventoryData(delta, undefined, !isPickedUp || isSceneSeen());
   }
 
   private onDelEquip({ type, equIdArr }: DelEquipGS2C): void {

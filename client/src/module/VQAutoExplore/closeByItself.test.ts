@@ -23,13 +23,14 @@ test("a find of the exploration does not cover the window in which he is, nor ho
   await until(() => FGUIManager.ins.getActivePanel(VQMailView.uiName));
   const pet = () => FGUIManager.ins.getActivePanel(VQGetNewPetView.uiName);
   const fine = VQPetTbl.getAllCfg().find(({ quality }) => quality >= PetMgr.PET_QUALITY_S)!;
+  const gains = heard(EventName.SHOW_FLOAT_PROMPT2);
   for (const [tag, isOnTop] of [
     [enumInvZ7Z8Str.drop, false],
     [enumInvZ7Z8Str.mail, true],
   ] as const) {
     player.send(grant(player, [[fine.id, 1]], tag));
     const view = await until(pet);
-    expect(view.isTopLayer, tag).toBe(isOnTop);
+    expect([view.isTopLayer, gains.length > 0], tag).toEqual([isOnTop, isOnTop]);
     await play(1000);
     expect(pet() === view, tag).toBe(isOnTop);
   }
