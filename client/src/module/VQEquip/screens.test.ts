@@ -7,6 +7,8 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
+import { PopupType } from "../../../message/enums";
+import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -100,7 +102,7 @@ test("a better piece that is found while exploring is offered, and put on", asyn
     expect(equipData.equipPosArr.flatMap(({ equArr }) => equArr)).toHaveLength(2);
 });
 
-test("an offer lasts three seconds, which do not pass during a story or over a lost line", async () => {
+test("an offer lasts three seconds, which do not pass during a story, a celebration or over a lost line", async () => {
   const { network } = await offer(SWORD);
   E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, [1]);
   await play(5000);
@@ -111,6 +113,13 @@ test("an offer lasts three seconds, which do not pass during a story or over a l
   network.isUp = true;
   await until(() => !GSMIns.isReconnecting);
   await play(2000);
+  const find = FGUITipsManager.ins.getData(EventName.PET_GET_NEW);
+  find.newPetInfo = DeputyGS2C.with({ cfgId: 10304 });
+  E.ins.event(EventName.START_POPUP, [PopupType.VQGetPet, find]);
+  const showcase = await opened(UINameConst.VQGetNewPetView);
+  await play(5000);
+  showcase.closePanel();
+  await play(500);
   expect(isOpen("VQTipsNewEquipView")).toBe(true);
   await play(1300);
   expect(["VQTipsNewEquipView", "VQEquipReplace"].filter(isOpen)).toEqual([]);

@@ -9,6 +9,7 @@ import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
 import { ItemMgr } from "../../item/ItemMgr";
+import { PopupCtrl } from "../../popup/PopupCtrl";
 import type { VQTipsNewEquipData } from "../../Tips/records/items";
 import { TipsBase } from "../../Tips/TipsBase";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
@@ -102,8 +103,9 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
   }
 
   private countDown(): void {
-    // Over a lost line no tap gets through.
-    if (this.ui.m_c1.selectedPage === "paused" || GSMIns.isReconnecting) return;
+    // Over a lost line no tap gets through, and whatever the step has brought besides comes first.
+    const isHeldUp = GSMIns.isReconnecting || PopupCtrl.ins.isBusy;
+    if (this.ui.m_c1.selectedPage === "paused" || isHeldUp) return;
     this.secondsLeft = Math.max(0, this.secondsLeft - clock.deltaSeconds);
     if (this.secondsLeft === 0) this.closePanel();
     else this.ui.m_close.value = this.secondsLeft;
