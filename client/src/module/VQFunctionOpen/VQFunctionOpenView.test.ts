@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { findNodes, tapText, textsOnScreen } from "../../../../engine";
+import { findNodes, tapText, textsOnScreen, UIObject } from "../../../../engine";
 import { lineOf } from "../../../../server/features/explore/steps";
 import { grant, hasEarnedFunction, sync } from "../../../../server/player";
 import type { Player } from "../../../../server/Player";
@@ -144,13 +144,15 @@ test("it comes over what the player has open while the exploration goes on, and 
   ins.openIdArr = ins.openIdArr.filter((id) => id !== EquipQuickRefine);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipMainView);
   const { m_c1: gate } = (await opened(UINameConst.VQEquipMainView)).ui.m_tab_refine;
-  expect(gate.selectedPage).toBe("locked");
+  const resonance = await until(() => findNodes(({ name }) => name === "btn_resonace")[0]);
+  const isGrey = () => resonance instanceof UIObject && resonance.grayed;
+  expect([gate.selectedPage, isGrey()]).toEqual(["locked", true]);
   ins.openNow(EquipQuickRefine);
   await until("新功能开启");
   expect(FGUIManager.ins.topPageName).toBe(uiName);
   FGUIManager.ins.closePanel(uiName);
   await play();
-  expect(gate.selectedPage).toBe("open");
+  expect([gate.selectedPage, isGrey()]).toEqual(["open", false]);
 });
 
 test("a window without a reward only informs, and its icon flies to the entrance", async () => {

@@ -1,5 +1,6 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
 import { zvCfg } from "../../../cfg/zvCfg";
+import { FunctionOpenType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { UI_VQPetBagView } from "../../../res/ui/VQPetBag";
 import { DC } from "../../manager/DataCenter";
@@ -10,6 +11,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { greyUntilOpen } from "../VQFunctionOpen/greyUntilOpen";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -80,6 +82,11 @@ export class VQPetBagView extends FormationEditor {
     );
     ui.m_btn_beast.onClick(this, () => JumpView.jump(BEAST));
     ui.m_btn_tower.onClick(this, () => JumpView.jump(TOWER));
+    greyUntilOpen(
+      this,
+      [FunctionOpenType.MythicalAnimals, ui.m_btn_beast],
+      [FunctionOpenType.PetTower, ui.m_btn_tower],
+    );
 
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_beast.m_red, VQReddotConst.mythicalAnimals);

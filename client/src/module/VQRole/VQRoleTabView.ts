@@ -20,6 +20,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { titleLevelPicture } from "../VQBeStrong/VQBeStrongConfig";
 import { loadBgEffect } from "../VQFashion/view/loadBgEffect";
+import { greyUntilOpen } from "../VQFunctionOpen/greyUntilOpen";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetCatalogue } from "../VQPet/PetCatalogue";
 import { openHeroSkillTip } from "../VQPet/petLists";
@@ -208,6 +209,12 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
     dots.bindReddot(ui.m_btn_cultivation.m_red, VQReddotConst.cultivation);
     dots.bindReddot(ui.m_btn_fate.m_red, VQReddotConst.roleFate);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.HeadTitle);
+    greyUntilOpen(
+      this,
+      [FunctionOpenType.Fashion, ui.m_btn_fashion],
+      [FunctionOpenType.Cultivation, ui.m_btn_cultivation],
+      [FunctionOpenType.RoleFate, ui.m_btn_fate],
+    );
     this.titleDot?.registerCountChangedCallback(this.watchTitleDot);
     this.watchTitleDot();
   }

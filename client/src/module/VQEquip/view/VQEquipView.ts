@@ -14,6 +14,7 @@ import { type ShowProp, VQPetTbl, VQPropTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { showLocalPlayer } from "../../../utils/VQViewUtils";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../../VQDefines";
+import { greyUntilOpen } from "../../VQFunctionOpen/greyUntilOpen";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../../VQPet/PetMgr";
 import { VQPropMgr } from "../../VQProp/VQPropMgr";
@@ -162,6 +163,13 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
       onceOpen(FunctionOpenType.EquipQuickRefine, () =>
         windows.createOrOpenPanel2(UINameConst.VQEquipResonanceView, { showAni }),
       ),
+    );
+    greyUntilOpen(
+      this,
+      [FunctionOpenType.Gem, ui.m_btn_gem],
+      [FunctionOpenType.YaoMingLu, ui.m_btn_yml],
+      [FunctionOpenType.EquipMark, ui.m_mark],
+      [FunctionOpenType.EquipQuickRefine, ui.m_btn_resonace],
     );
 
     const dots = VQReddotManager.ins;
