@@ -43,9 +43,7 @@ export function head(skin: Address): Drawing {
 /** The face alone, for a cell. */
 export function face(skin: Address): Drawing {
   const { key, look, draw } = sitterOf(skin);
-  return look
-    ? head(skin)
-    : framed(`face ${key}`, HEAD, HEAD, () => whenHere(draw(), bareFace));
+  return look ? head(skin) : framed(`face ${key}`, HEAD, HEAD, () => whenHere(draw(), bareFace));
 }
 
 /** The whole figure at rest. */

@@ -1,13 +1,24 @@
 import { closeSign } from "../../../art/things/signs/first";
 import { mainSigns } from "../../../art/things/signs/mainScreen";
+import type { SignKey } from "../../../art/things/signs/signs";
 import type { Drawing } from "../../../engine/res/drawing";
 import { firstSign, framedSign } from "./firstSigns";
 import { lazy } from "./lazy";
 
 const others = lazy(() => import("../../../art/things/signs/signs"));
 
-/** The names by which the first screens ask: these need not fetch the names of all signs. */
-const firstNames: Partial<Record<string, keyof typeof mainSigns>> = {
+/**
+ * The names by which the first screens ask: these need not fetch the names of all signs. A function that opens has
+ * the sign of its entrance, to which that flies.
+ */
+const firstNames: Partial<Record<string, SignKey>> = {
+  快速探宝: "boots",
+  多倍探宝: "fast",
+  大世界: "map",
+  活动: "lantern",
+  每日任务: "checklist",
+  自动探宝: "auto",
+  头衔: "vip",
   体力: "stamina",
   对话: "chat",
   探宝: "pickaxe",
@@ -26,7 +37,7 @@ export function signPicture(name: string): Drawing {
   return framedSign(name, () =>
     isMain(key)
       ? closeSign(mainSigns[key]())
-      : (firstSign(key)?.svg() ?? others((art) => art.signFor(name))),
+      : (firstSign(key)?.svg() ?? others((art) => art.signFor(key))),
   );
 }
 
