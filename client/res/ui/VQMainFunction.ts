@@ -84,13 +84,14 @@ const bubbleMoves = (target?: string) => ({
   m_disappear: transition([{ target, duration: 0.16, from: { alpha: 1 }, to: { alpha: 0 } }]),
 });
 
+/** Below its icon: above it stands the player's power. */
 export const VQFirstRechargeBubble = component(
   PACKAGE,
   "VQFirstRechargeBubble",
   stack(
     { width: 120, height: 108, pivot: 0.5, touchable: false },
     {
-      bg: part("markBubble", { inset: 0 }),
+      bg: part("markBubble", { inset: 0, pivot: 0.5, rotation: 180 }),
       m_bubbleIcon: sign("giftPack", 76),
       moves: group(bubbleMoves()),
     },

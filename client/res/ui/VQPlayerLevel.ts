@@ -306,7 +306,7 @@ export const UI_VQPlayerLevelLvUpViewNew = component(
     ),
     m_hint: bodyOnDark("点击空白处继续", {
       centerX: 0,
-      bottom: 60,
+      bottom: 104,
       touchable: false,
       visible: false,
     }).setup(celebrates),

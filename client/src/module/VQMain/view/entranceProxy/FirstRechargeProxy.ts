@@ -52,7 +52,7 @@ export class FirstRechargeProxy extends EntranceProxyBase {
 
   private _showBubble(): void {
     this._disposeBubble();
-    const bubble = VQFirstRechargeBubble.with({ centerX: 0, top: -112 }).create();
+    const bubble = VQFirstRechargeBubble.with({ centerX: 0, bottom: -168 }).create();
     this.bubble = this._btn.addChild(bubble);
     bubble.m_appear.play(() => bubble.m_circle.play(null, -1));
     this._endTime = ServerTime.serverTime + BUBBLE_SECONDS;
