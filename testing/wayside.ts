@@ -1,19 +1,22 @@
 /** Plays the boxes and doors that stand on the way of the exploration, as a finger does. */
 import type { BoxItem } from "../client/res/ui/VQMiniGame1";
-import { FGUIManager, UINameConst } from "../client/src/manager/FGUI";
+import { FGUIManager, type FUIBase, UINameConst } from "../client/src/manager/FGUI";
 import type { VQMiniGameConnectView } from "../client/src/module/VQMiniGameConnect/VQMiniGameConnectView";
 import type { VQOpenTheDoorView } from "../client/src/module/VQMiniGameConnect/VQOpenTheDoorView";
 import { type PointLike, stage, tap, type UIObject } from "../engine";
 
-/** Does the next thing in the game that is open. False while none is. */
+/** Does the next thing in the game that he sees. False while none is open, or a page lies over it. */
 export function playWayside(): boolean {
-  const box = FGUIManager.ins.getActivePanel(UINameConst.VQMiniGameConnectView.uiName);
-  const door = FGUIManager.ins.getActivePanel(UINameConst.VQOpenTheDoorView.uiName);
+  const box = seen(FGUIManager.ins.getActivePanel(UINameConst.VQMiniGameConnectView.uiName));
+  const door = seen(FGUIManager.ins.getActivePanel(UINameConst.VQOpenTheDoorView.uiName));
   if (door) tapNextKey(door);
   else if (box?.ui.m_content.m_state.selectedPage === "put") tap(box.ui.m_content.m_box);
   else if (box) trace(pointsOf(box));
   return Boolean(box ?? door);
 }
+
+const seen = <View extends FUIBase>(view: View | null | undefined): View | undefined =>
+  view?.ui.isShowing ? view : undefined;
 
 /** The points of the figure in their order, where a finger finds them. */
 export function pointsOf({ ui }: VQMiniGameConnectView): PointLike[] {
