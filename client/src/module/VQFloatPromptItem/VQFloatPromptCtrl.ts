@@ -141,6 +141,8 @@ export class VQFloatPromptCtrl {
   /** The names of those that are open. */
   private readonly celebrations = new Set<string>();
   private isCelebrating = false;
+  /** Whoever plays a draw: a head that comes with a new pet would tell the prize ahead of it. */
+  private readonly draws = new Set<object>();
   private isGuided = false;
   /** Texts that were said while nobody looked wait here for his return. */
   private unseen: string[] | undefined = undefined;
@@ -283,6 +285,13 @@ export class VQFloatPromptCtrl {
     if (this._item3DataArr.length === 1) this.show3Pop();
   }
 
+  /** Gains stay out of sight from a draw's answer until its result has been seen. */
+  hideGains(draw: object, isPlaying: boolean): void {
+    if (isPlaying) this.draws.add(draw);
+    else this.draws.delete(draw);
+    this.lookAgain();
+  }
+
   update(): void {
     for (const list of [this.itemArr, this.item2Arr, this.item3Arr, this.powerArr]) {
       for (let index = list.length - 1; index >= 0; index--) {
@@ -327,7 +336,7 @@ export class VQFloatPromptCtrl {
     if (isCelebrating !== this.isCelebrating) timer.callLater(this, this.makeWay);
     if (this.isCelebrating && !isCelebrating) this.forgetGains();
     this.isCelebrating = isCelebrating;
-    this.gains.visible = !isCelebrating && !this.isGuided;
+    this.gains.visible = !isCelebrating && !this.isGuided && this.draws.size === 0;
   }
 
   /** The celebration has shown them. What floats at its closing tap comes after it. */

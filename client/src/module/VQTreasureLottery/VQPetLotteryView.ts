@@ -20,6 +20,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { GachaMgr } from "../VQGacha/GachaMgr";
 import { payableCost } from "../VQGacha/payment";
 import { playsDraws } from "../VQGacha/playsDraws";
@@ -199,6 +200,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
     this.loadSkip();
     if (this.skips) return this._showReward();
     FGUIManager.ins.closePanel(UINameConst.VQPetLotteryRewardView.uiName);
+    VQFloatPromptCtrl.ins.hideGains(this, true);
     this.main?.clearStage(() => this.skipEffect());
     if (!this.ui.touchable) return this.playEff();
     this.ui.touchable = false;
@@ -208,6 +210,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
   /** Back from a result. */
   recoverEff(): void {
     if (this.destroyed || this.ui.touchable) return;
+    VQFloatPromptCtrl.ins.hideGains(this, false);
     this.ui.touchable = true;
     this.ui.m_t0.playReverse();
     this.main?.recoverEff();

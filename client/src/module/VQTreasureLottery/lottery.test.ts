@@ -16,6 +16,8 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGachaSpecialTbl, VQPetTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { GachaMgr } from "../VQGacha/GachaMgr";
 import { DrawKind, DrawPool } from "../VQGacha/rules";
@@ -23,7 +25,7 @@ import { setDrawsTowards } from "../VQGacha/rules/chances";
 import { GachaPage } from "../VQGacha/VQGachaCtrl";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 
-const [CALLING, TICKET, MARKS] = [1251, 201, 235];
+const [CALLING, TICKET, MARKS, PET_HEAD] = [1251, 201, 235, 7614];
 const PET_TYPE = 1;
 /** Longer than any way in which a result comes, and all its cards. */
 const WHOLE_CALL_MS = 14_000;
@@ -58,6 +60,10 @@ test("from the camp: a free call, ten at once with a fine one among them, and al
 
   await tapThrough("招10次");
   await until(() => view.destroyed);
+  // The head that comes with a new pet does not tell its name ahead of it.
+  FloatEffect.upItems2(PET_HEAD, 1);
+  await play(300);
+  expect(textsOnScreen()).not.toContain(`${ItemMgr.getItemName(PET_HEAD)}  +1`);
   await until(rewardView);
   await play(WHOLE_CALL_MS);
   const ten = rewardView()!.rewardDataArr.map(([id]) => VQPetTbl.getCfg(Number(id))!.quality);
