@@ -17,12 +17,16 @@ import {
 import { isFar, rowOfFar } from "../../../client/src/module/VQTeamChallenge/rules/people";
 import { VQHQ2Tbl, VQRobotTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
 import { transientState } from "../../state";
 
 /** The rows of a team in a fight, its groups beside one another. */
 export const [ROWS, GROUPS] = [3, 3];
 /** From here on a robot's look is a piece of clothing, below it is his sex. */
 const FIRST_CLOTHES = 1000;
+
+/** So many residents are models for the robots of a level: those of one team are no triplets. */
+const MODELS = 6;
 
 /** One entry a row, front row first: the hero's `HERO_ID`, a pet's id, or 0. */
 export type Column = number[];
@@ -33,15 +37,15 @@ export function recordOf(server: GameServer, username: string): Seen<SharedUserD
   return isFar(username) ? robotOf(server, username) : server.findPlayer(username)?.seen;
 }
 
-/** He has grown as a resident of his level has, and looks like himself. */
+/** He has grown as a resident of about his level has, and looks like himself. */
 function robotOf(server: GameServer, username: string): SharedUserData | undefined {
   const robots = robotsOf(server);
   const known = robots.get(username);
   const row = VQRobotTbl.getCfg(rowOfFar(username));
   if (known || !row) return known;
-  const model = server.residents.reduce((best, one) =>
-    Math.abs(one.seen.shipGrade - row.lv) < Math.abs(best.seen.shipGrade - row.lv) ? one : best,
-  );
+  const distance = ({ seen }: Player) => Math.abs(seen.shipGrade - row.lv);
+  const models = server.residents.toSorted((a, b) => distance(a) - distance(b)).slice(0, MODELS);
+  const model = models[row.id % models.length];
   const isDressed = row.heroID >= FIRST_CLOTHES;
   const robot = Object.assign(new OtherDataGS2C().copydata(model.seen), {
     username,

@@ -6,6 +6,7 @@ import { HERO_ID } from "../../../client/message/lineup";
 import type { cTeamChallengeInfo } from "../../../client/message/vq/teamData";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
 import { transMatchData } from "../../../client/src/module/VQTeamChallenge/rules/bracket";
+import { farName } from "../../../client/src/module/VQTeamChallenge/rules/people";
 import { rankingOf } from "../../../client/src/module/VQTeamChallenge/rules/ranking";
 import { seasonBegin, stagesFrom } from "../../../client/src/module/VQTeamChallenge/rules/season";
 import { SECONDS_PER_HOUR, SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
@@ -15,7 +16,7 @@ import { successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { setUpPlayer } from "../development";
-import { firstColumn } from "./fighters";
+import { firstColumn, recordOf } from "./fighters";
 import { storedSeason } from "./season";
 
 const [COIN, SEASON_MAIL] = [244, 4100];
@@ -165,4 +166,7 @@ test("who looks in first when the finals have begun finds guesses on their teams
   ask(eCmdType.teamChallengeJoinNum);
   server.moveClock(20);
   expect(storedSeason(server).pools[0].bets).not.toEqual([0, 0]);
+  // The strangers of one team have not all grown like the same resident.
+  const powers = [388, 389, 390].map((row) => recordOf(server, farName(row))?.combatPower);
+  expect(new Set(powers).size).toBe(3);
 });
