@@ -60,6 +60,12 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   expect(VQCSTeamCCtrl.myTeam?.teamMembers).toHaveLength(2);
   expect(FGUIManager.ins.getActivePanel(VQCSTeamFindMateView.uiName)).toBeUndefined();
 
+  // The draw turns a bracket that he has seen empty to his own team.
+  await tapThrough("对阵");
+  expect(textsOnScreen()).not.toContain(DC.selfVo.nickname);
+  await goTo(Adjust);
+  await until(() => textsOnScreen().includes(DC.selfVo.nickname));
+
   // The team's own first match can be watched, and the player is back where he stood in the bracket.
   await goTo(PostMatch);
   const { myTeamGUID } = VQCSTeamCCtrl.data;

@@ -30,8 +30,8 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     EventName.SERVER_TIME_UPDATE,
   ];
 
-  /** The furthest stage; a new one is shown at once. */
-  private reached = -1;
+  /** The furthest stage; a new one is shown at once, as is the draw. */
+  private reached: number | undefined = undefined;
   private areas = [0, 0, 0];
 
   get place(): BracketPlace {
@@ -42,6 +42,14 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
 
   private get tree(): VQCSTeamCMatchTree | undefined {
     return VQCSTeamCCtrl.getMySvrData()?.matchTree;
+  }
+
+  private get isDrawn(): boolean {
+    return (this.tree?.ranks[0] ?? 0) > 0;
+  }
+
+  private get furthest(): number {
+    return this.isDrawn ? getHighStage(VQCSTeamCCtrl.data.mySvr) : -1;
   }
 
   override onAwake(): void {
@@ -57,8 +65,8 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
   override onEnable(place?: BracketPlace): void {
     E.ins.on(EventName.VQ_CSTEAMC_TEAM_INFO_CHANGED, this, this.draw);
     const { m_stage, m_panel } = this.ui;
-    const reached = getHighStage(VQCSTeamCCtrl.data.mySvr);
-    const left = reached === this.reached ? this.place : this.ownPlace(reached);
+    const reached = this.furthest;
+    const left = reached === this.reached ? this.place : this.ownPlace(Math.max(reached, 0));
     const { stage, areas, scrolled } = place ?? left;
     this.reached = reached;
     this.areas = areas;
@@ -72,17 +80,16 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
 
   /** Also asks for the teams of the area that are not known yet. */
   protected override redraw(): void {
-    if (getHighStage(VQCSTeamCCtrl.data.mySvr) !== this.reached) return this.enable();
-    const { ui, tree } = this;
+    if (this.furthest !== this.reached) return this.enable();
+    const { ui, tree, isDrawn } = this;
     const stage = ui.m_stage.selectedIndex;
-    const isDrawn = tree !== undefined && tree.ranks[0] > 0;
     ui.m_empty.visible = !isDrawn || !this.hasReached(stage);
     ui.m_empty.m_hint.text = COMES_AFTER[isDrawn ? stage : 0];
     ui.m_btn_prev.visible = ui.m_btn_next.visible = AREAS[stage] > 1;
     ui.m_txt_area.text =
       AREAS[stage] > 1 ? `第${this.areas[stage] + 1}/${AREAS[stage]}赛区` : "四强";
     this.draw();
-    if (isDrawn) VQCSTeamCCtrl.rQueryTeam(this.teamsInView(tree));
+    if (tree && isDrawn) VQCSTeamCCtrl.rQueryTeam(this.teamsInView(tree));
   }
 
   private draw(): void {
