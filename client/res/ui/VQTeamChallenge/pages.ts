@@ -162,12 +162,13 @@ export const UI_VQCSTeamCGuessPage = component(
           ),
         },
       ),
+      // The leaders stand in front but are drawn first: their mates' names lie over their lamps.
+      m_left0: StandItem.with({ x: 180, y: 930 }),
       m_left1: StandItem.with({ x: 30, y: 800 }),
       m_left2: StandItem.with({ x: 330, y: 800 }),
-      m_left0: StandItem.with({ x: 180, y: 930 }),
+      m_right0: StandItem.with({ x: 730, y: 930 }),
       m_right1: StandItem.with({ x: 580, y: 800 }),
       m_right2: StandItem.with({ x: 880, y: 800 }),
-      m_right0: StandItem.with({ x: 730, y: 930 }),
       m_btn_playback: button("看录像", { kind: "blue", size: "row" }, {}).with({ x: 424, y: 1236 }),
       board: column(
         { x: 30, y: 1350, width: 1020, height: PAGE_FOOT - 90 - 1350, gap: 14, padding: [22, 24] },
