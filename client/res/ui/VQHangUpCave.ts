@@ -114,7 +114,7 @@ export const UI_VQHangUpCavePanel = component(
     {
       place: stage("", {}, { width: 820, height: 390 }),
       steps: inset(
-        {},
+        { pivot: 0.5 },
         { m_list_growth: list(UI_VQHangUpCaveItem4.as<VQHangUpCaveItem4>(), { fillX: true }) },
       ),
       m_list_detail: list(UI_VQHangUpCaveItem6.as<VQHangUpCaveItem6>(), {
@@ -125,7 +125,9 @@ export const UI_VQHangUpCavePanel = component(
       m_txt_need: note("炉火到{level}级才能再升", { color: onPaper.warning }),
       m_btn_up: button("升级", { size: "pair" }),
       m_max: stamp("已满级"),
-      m_t0: transition([{ target: "place", duration: 0.3, from: { alpha: 0.3 } }]),
+      m_t0: transition([
+        { target: "steps", duration: 0.3, from: { scale: 1.08 }, ease: "backOut" },
+      ]),
     },
   ),
 );
