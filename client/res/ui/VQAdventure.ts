@@ -204,7 +204,7 @@ export const UI_VQAdventureChestView = component(
         alpha: 0.6,
         touchable: false,
       }),
-      m_chest: loader("dynamic/prop/chest3.png", {
+      m_chest: loader("", {
         centerX: 0,
         centerY: -120,
         width: 380,

@@ -2,6 +2,7 @@ import { UI_VQAdventureChestView } from "../../../res/ui/VQAdventure";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import type { VQAdventureTbl } from "../../tbl";
+import { getCommonBoxIcon } from "../../utils/VQViewUtils";
 import { AdventureView } from "./AdventureView";
 import { showWords } from "./showWords";
 
@@ -16,6 +17,7 @@ export class VQAdventureChestView extends AdventureView<UI_VQAdventureChestView>
 
   override onEnable(row: VQAdventureTbl): void {
     this.ui.makeFullScreen();
+    this.ui.m_chest.url = getCommonBoxIcon(row.icon, false);
     this.ui.m_item.setData(Number(row.Param1), 0);
     showWords(this.ui, row);
   }

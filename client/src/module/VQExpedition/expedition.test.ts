@@ -19,6 +19,8 @@ import { eAnabasis, MainBottomBtnEm } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { ExpdSettingTbl, VQAdventureTbl, VQBoomHintDungeonTbl, VQExpdTreasureTbl } from "../../tbl";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
@@ -237,6 +239,13 @@ test("a throw of dice is one, though its answer is lost with the line, and open 
   expectSameStock(player);
 });
 
+test("a chest by the wayside looks as it is called", async () => {
+  const { player } = await startFighter();
+  meet(player, AdventureType.Chest);
+  const { ui } = await opened(UINameConst.VQAdventureChestView);
+  expect(ui.m_chest.url).toBe("dynamic/prop/chest1.png"); // 木宝箱
+});
+
 test("an encounter that was put back waits behind its button, and no throw brings it up", async () => {
   const { network, page, player } = await onBoard(eAnabasis.rest);
   const [{ id }] = VQAdventureTbl.getAllCfg();
@@ -293,7 +302,12 @@ test("whoever throws by himself stops with a word; the ways out lead to the camp
     Object.assign(data, { diceNum: 0, diceCount: 10, diceTime: data.diceNumTime });
   expect(DataCenter.expeditionDiceCount).toBe(0);
   const sent = asked.mock.calls.length;
+  // A prize that is due calls at its own button, not at that for the dice.
+  DC.expeditionData.score = 1000;
+  E.ins.event(EventName.VQ_EXPEDITION_DATA_CHANGED);
   await play(500);
+  const { m_btn_gift, m_btn_roll } = page.ui;
+  expect([m_btn_gift, m_btn_roll].map(({ m_red }) => m_red.visible)).toEqual([true, false]);
   tap(page.ui.m_btn_auto);
   await until(() => !page.isAutoRun);
   expect(told).toContain("当前暂无使用次数");
