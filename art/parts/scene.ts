@@ -41,18 +41,17 @@ const taskLine: Design = {
   },
 };
 
-/** A dark pill over the scene. */
-const strip: Design = {
+const strip = (opacity: number): Design => ({
   size: [330, 64],
   draw: ({ width, height }) => ({
     drawing:
-      rect(0, 0, width, height, height / 2, veils.strip.colour, { opacity: 0.7 }) +
+      rect(0, 0, width, height, height / 2, veils.strip.colour, { opacity }) +
       traced(2, 2, width - 4, height - 4, height / 2 - 2, "#A9D3D8", 2.5, 0.28),
     inset: [24, 0, 24, 0],
     text: { size: 34, weight: 700, fill: onDark.main },
     corners: ends(height, Math.ceil(height / 2) + 2),
   }),
-};
+});
 
 /** A message that passes. */
 const toast: Design = {
@@ -125,7 +124,10 @@ const banner = ({ cloth: [middle, end], thread, text, stroke }: Band): Design =>
 export const sceneParts = {
   plaque,
   taskLine,
-  strip,
+  /** A dark pill over the scene. */
+  strip: strip(veils.strip.alpha),
+  /** The same over a map, whose names pass beneath it unseen. */
+  mapStrip: strip(1),
   toast,
   deck,
   bottomBar: footBar(),

@@ -53,6 +53,7 @@ const samples: Partial<Record<PartName, Shown>> = {
   plaque: { word: "匾牌" },
   taskLine: { word: "主线 击败石牛" },
   strip: { word: "场景条" },
+  mapStrip: { word: "地图条" },
   toast: { word: "获得 灵石 x20" },
   deck: { width: 620, height: 250 },
   rewardBanner: { word: "恭喜获得", width: 1080 },
@@ -85,7 +86,7 @@ const samples: Partial<Record<PartName, Shown>> = {
 const dark = new Set<string>(
   `blueButton medal mainAction deckButton bottomPage timeTag levelTag priceLine currency starsOnDark beads
   pageDots cell cellRing medalRing cellCover gleam emptyCellOnDark portraitRing enemyRing tip itemTip tipLine plaque taskLine
-  strip toast deck bottomBar pagesBar rewardBanner winBanner loseBanner chatLine speechBubble markBubble storyBox
+  strip mapStrip toast deck bottomBar pagesBar rewardBanner winBanner loseBanner chatLine speechBubble markBubble storyBox
   namePlate nameStrip skillButton coolDown costGem bossBar ownPlate enemyPlate guideHand guideRing
   guideCircle lightFret goldFret darkSeparator rays light`.split(/\s+/),
 );

@@ -43,7 +43,7 @@ export const GWTeamRow = component(
   row(
     { width: TEAM_WIDTH, height: 70, padding: [0, 12], gap: 8, opaque: true },
     {
-      ground: part("strip", { inset: 0 }),
+      ground: part("mapStrip", { inset: 0 }),
       m_icon: icon("", 52),
       words: column(
         { grow: 1, align: "start" },
@@ -67,7 +67,7 @@ export const GWTeamGroup = component(
       m_img_head: stack(
         { height: 60, opaque: true },
         {
-          ground: part("strip", { inset: 0 }),
+          ground: part("mapStrip", { inset: 0 }),
           m_title: bodyOnDark("", { fontSize: 32 }),
         },
       ),
@@ -137,7 +137,7 @@ const MassButton = component(
     tip: row(
       { left: 128, centerY: 0, height: 76, padding: [0, 24] },
       {
-        ground: part("strip", { inset: 0 }),
+        ground: part("mapStrip", { inset: 0 }),
         m_desc: bodyOnDark("", { markup: true, fontSize: 32, maxWidth: 640 }),
       },
     ).shownOn("m_c1", 1),
@@ -157,7 +157,7 @@ export const UI_VQGuildWorldView = component(
         m_box_head: row(
           { left: 24, top: 176, height: 150, gap: 12, padding: [0, 34, 0, 0] },
           {
-            ground: part("strip", { left: 60, right: 0, top: 16, bottom: 16 }),
+            ground: part("mapStrip", { left: 60, right: 0, top: 16, bottom: 16 }),
             m_logo: GuildLogo.with({ width: 150, height: 150 }),
             words: column(
               { align: "start", gap: 0 },
@@ -170,10 +170,14 @@ export const UI_VQGuildWorldView = component(
           },
         ),
         m_img_notice: stack(
-          { left: 24, top: 342, width: 560, height: 56, clipped: true },
+          { left: 24, top: 342, width: 560, height: 56 },
           {
-            ground: part("strip", { inset: 0 }),
-            m_lab_notice: caption("", { x: 0, y: 6, fontSize: 30 }),
+            ground: part("mapStrip", { inset: 0 }),
+            // Within the round ends.
+            line: group(
+              { inset: 0, left: 22, right: 22, clipped: true },
+              { m_lab_notice: caption("", { x: 0, y: 6, fontSize: 30 }) },
+            ),
           },
         ).shownOn("m_c1", 0),
         left: column(
