@@ -16,7 +16,7 @@ import {
   LingBaoUpStarGS2C,
   LingBaoUserData,
 } from "../../../message/game/LingBaoMsg";
-import { ask, askRecord } from "../../manager/ask";
+import { ask, askRecord, isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -268,7 +268,7 @@ export class VQLingBaoMgr {
 
   /** Places what the player owns of a set, its core first. Gives how many that are; `onPlaced` hears of the last. */
   applySuggestion(
-    { lingbao1, lingbao2, core }: VQLingBaoSuggestTbl,
+    { lingbao1, lingbao2, core }: Pick<VQLingBaoSuggestTbl, "lingbao1" | "lingbao2" | "core">,
     onPlaced?: () => void,
   ): number {
     const { curPresetId } = DC.selfVo.lingbaoUserData;
@@ -285,7 +285,9 @@ export class VQLingBaoMgr {
       );
       usable.slice(0, owned.length).forEach(({ id }, at) => moves.push([owned[at], id]));
     }
-    const due = moves.filter(([id, pos]) => this.posOf(id) !== pos);
+    // Another set that is under way may still move what lies right now.
+    const isMoving = isAsking(this, LingBaoOnBattleC2GS);
+    const due = moves.filter(([id, pos]) => isMoving || this.posOf(id) !== pos);
     const last = due.at(-1);
     for (const move of due)
       this.sendLingBaoBattleMsg(curPresetId, ...move, move === last ? onPlaced : undefined);

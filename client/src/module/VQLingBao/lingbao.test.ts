@@ -184,6 +184,15 @@ test("two that are put up before the first is answered take a slot each", async 
     [2, 5002],
   ]);
   expect(ins.freePos(SlotType.Active)).toBe(0); // the third opens later
+
+  // So it is with whole sets: the one that is chosen last holds, though it lies there as yet.
+  ins.applySuggestion({ lingbao1: [5002, 5001], lingbao2: [], core: 0 });
+  ins.applySuggestion({ lingbao1: [5001, 5002], lingbao2: [], core: 0 });
+  await play();
+  expect(placed()).toEqual([
+    [1, 5001],
+    [2, 5002],
+  ]);
 });
 
 test("a star that comes after another lingbao has been chosen does not advance that one", async () => {
