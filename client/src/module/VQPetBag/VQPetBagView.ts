@@ -155,7 +155,8 @@ export class VQPetBagView extends FormationEditor {
 
   private onClickPutOn(): void {
     const lineup = bestLineup();
-    if (PetMgr.checkChange(lineup, DC.getDeputyLineUp())) this.edit(lineup);
+    const shown = this.editPets.map(({ pet }) => pet);
+    if (PetMgr.checkChange(lineup, shown)) this.edit(lineup);
     else FloatEffect.upItems("已经是最强阵容了");
   }
 }

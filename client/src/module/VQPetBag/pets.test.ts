@@ -161,7 +161,7 @@ test("a tap on a stand asks for a pet, which inherits; a second of its breed is 
 });
 
 test("one key fields a better newcomer, who inherits, and nobody twice", async () => {
-  const { player } = await startInBag({ pets: [20206, 30206] });
+  const { bag, network, player } = await startInBag({ pets: [20206, 30206] });
   const before = PetMgr.getLineupPets().map(({ lv }) => lv);
   tapText("一键上阵");
   await play(600);
@@ -170,6 +170,15 @@ test("one key fields a better newcomer, who inherits, and nobody twice", async (
   expectInStep(player);
   tapText("一键上阵");
   expect(textsOnScreen()).toContain("已经是最强阵容了");
+
+  // Not while one of them is on his way out.
+  const strongest = lineup();
+  network.isHeld = true;
+  await dragOnto(bag.pos[1], bag.ui.m_sheet);
+  tapText("一键上阵");
+  network.isHeld = false;
+  await play(600);
+  expect(lineup()).toEqual(strongest);
 });
 
 test("one key breaks no bond that is worth more than the stronger pet, and whoever does is told what it costs", async () => {

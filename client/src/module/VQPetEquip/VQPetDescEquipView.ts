@@ -1,5 +1,7 @@
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
+import { DeputyEquipMSG } from "../../../message/game/UserDeputyData";
 import { type BagPiece, UI_VQPetDescEquipView } from "../../../res/ui/VQPetEquip";
+import { afterAnswers, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQPetTbl, VQQualityTbl } from "../../tbl";
@@ -96,7 +98,7 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
   onClickDown(): void {
     const { pet } = this;
     const slots = SLOTS.filter((slot) => pet && wornIn(pet, slot));
-    if (slots.length === 0) FloatEffect.upItems("还没有穿装备");
+    if (slots.length === 0) this.tellNone("还没有穿装备", this.onClickDown);
     else
       VQPetEquipCompareCtr.ins.sendWear(
         this.petId,
@@ -125,13 +127,24 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
 
   private wearBest(): void {
     const pieces = this.best;
-    if (pieces.length === 0) FloatEffect.upItems("没有更好的装备了");
+    if (pieces.length === 0) this.tellNone("没有更好的装备了", this.wearBest);
     else
       VQPetEquipCompareCtr.ins.sendWear(
         this.petId,
         pieces.map(slotOf),
         pieces.map(({ id }) => id),
       );
+  }
+
+  /** What he has just put on or taken off is known with the answer. */
+  private tellNone(words: string, tryAgain: () => void): void {
+    if (!isAsking(VQPetEquipCompareCtr.ins, DeputyEquipMSG)) return FloatEffect.upItems(words);
+    const { petId } = this;
+    afterAnswers(this, () => {
+      if (this.petId !== petId) return;
+      this.refreshAll();
+      tryAgain.call(this);
+    });
   }
 
   private openWeapon(): void {

@@ -23,7 +23,7 @@ const [FOX, POOR_COLLAR, COLLAR, FINE_COLLAR, SCRAP] = [10304, 501310, 503330, 5
 const wornByFox = () => SLOTS.map((slot) => wornIn(petOf(FOX), slot)?.cfgId ?? 0);
 
 test("pieces go on and off by taps, and a weaker one asks first", async () => {
-  const { player } = await startGame({ petEquip: [POOR_COLLAR] });
+  const { network, player } = await startGame({ petEquip: [POOR_COLLAR] });
   const power = player.data.combatPower;
   const { ui } = await openPage(FOX, PetDescTab.Equip, UINameConst.VQPetDescEquipView);
   const told = notices();
@@ -32,6 +32,12 @@ test("pieces go on and off by taps, and a weaker one asks first", async () => {
   await play(400);
   expect([wornByFox(), told]).toEqual([[COLLAR, 503430, 502520, 0], []]);
   expect(player.data.combatPower).toBeGreaterThan(power);
+
+  network.isHeld = true;
+  await tapThrough("一键卸下", "一键穿戴"); // before the first is answered
+  network.isHeld = false;
+  await play(400);
+  expect([wornByFox(), told]).toEqual([[COLLAR, 503430, 502520, 0], []]);
 
   tap(ui.m_list.cells[0]);
   await tapThrough("替换");
