@@ -153,7 +153,7 @@ const inset: Design = {
   }),
 };
 
-/** A line around a hint on paper. */
+/** A line around a hint on paper. It hides nothing: what comes up over others stands on a `tip`. */
 const hintBox: Design = {
   size: [384, 140],
   draw: ({ width, height }) => ({

@@ -144,7 +144,7 @@ const BoxCell = component(
       m_rewardG: stack(
         { x: 0, y: 10, width: 320, height: 140, visible: false },
         {
-          m_bg: part("hintBox", { inset: 0 }),
+          m_bg: part("tip", { inset: 0 }),
           m_list: rewardList({ side: 92, gap: 6 }),
         },
       ),

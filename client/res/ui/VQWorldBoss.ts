@@ -79,7 +79,7 @@ const StageItem = component(
       m_score: caption("", { centerX: 0, y: 204, fontSize: 32 }),
       m_rewardG: stack(
         { x: -60, y: -120, width: 334, height: 136, visible: false },
-        { m_bg: part("hintBox", { inset: 0 }), m_list: rewardList({ side: 70, gap: 8 }) },
+        { m_bg: part("tip", { inset: 0 }), m_list: rewardList({ side: 70, gap: 8 }) },
       ),
       m_state: controller(2),
       /** 1 where the reward is drawn. */

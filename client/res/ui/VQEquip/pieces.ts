@@ -10,7 +10,6 @@ import {
   type UI,
 } from "../../../../engine";
 import {
-  body,
   bodyOnDark,
   button,
   buttonRow,
@@ -72,11 +71,11 @@ const PropBubble = component(
     { width: 0, height: 0, touchable: false },
     {
       bubble: ground(
-        "hintBox",
-        { layout: "row", centerX: 0, bottom: 0, padding: [12, 24] },
+        "tip",
+        { layout: "row", centerX: 0, bottom: 0, padding: [18, 32] },
         {
-          m_name: body(),
-          m_value: heading("", { color: onPaper.gain }),
+          m_name: bodyOnDark(),
+          m_value: headingOnDark("", { color: onDark.gain }),
         },
       ),
     },
