@@ -354,7 +354,10 @@ const BoxPart = component(
   "BoxPart",
   column(
     { width: 820, gap: 14, align: "start" },
-    { m_title: heading(), m_rewards: rewardList({ side: 124, gap: 11, columns: 6 }) },
+    {
+      m_title: heading(),
+      m_rewards: rewardList({ side: 124, gap: 11, columns: 6, justify: "start" }),
+    },
   ),
 );
 

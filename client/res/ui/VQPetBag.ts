@@ -288,7 +288,7 @@ export const UI_VQPetClipView = component(
       items: stack(
         { fillX: true, minHeight: 380 },
         {
-          m_list: rewardList({ side: 160, columns: 4 }),
+          m_list: rewardList({ side: 160, columns: 4, justify: "start" }),
           m_empty: emptyList("窝里还没有蛋", "置换能换，多招几次灵也送"),
         },
       ),

@@ -31,7 +31,7 @@ export const OfferCard = component(
           m_worth: chip("", "red", { right: -20, top: -10, height: 52 }),
         },
       ),
-      m_rewards: rewardList({ side: 112, columns: 2, justify: "center" }),
+      m_rewards: rewardList({ side: 112, columns: 2 }),
       m_limit: note(""),
       m_btn_buy: purchaseButton({ size: "row" }),
     },

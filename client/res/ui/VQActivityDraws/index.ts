@@ -145,7 +145,7 @@ const GiftPoint = component(
   "GiftPoint",
   column(
     { width: 820, gap: 10, align: "start" },
-    { m_title: heading(), m_rewards: rewardList({ side: 112, columns: 6 }) },
+    { m_title: heading(), m_rewards: rewardList({ side: 112, columns: 6, justify: "start" }) },
   ),
 );
 export const UI_VQActivityHuanLeShiKe2TipsView = component(

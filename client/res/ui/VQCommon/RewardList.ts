@@ -37,7 +37,7 @@ export class RewardList extends UIList<VQItem> {
 /** A row that lacks less of its last cell is made to hold it: the fading end would hide its count. */
 const LEAST_HIDDEN = 1 / 3;
 
-/** A row of item cells, which scrolls where it has too little room; with `columns`, a grid. */
+/** A row of item cells, which scrolls where it has too little room; with `columns`, a grid around its middle. */
 export function rewardList({
   side = 112,
   gap = Math.round(side / 8),
@@ -46,7 +46,7 @@ export function rewardList({
   ...options
 }: ListOptions & { side?: number } = {}) {
   return listOf(() => new RewardList([itemCell(side)]), {
-    layout: options.columns ? "flow" : "row",
+    ...(options.columns ? { layout: "flow", justify: "center" } : { layout: "row" }),
     gap,
     padding,
     maxWidth:

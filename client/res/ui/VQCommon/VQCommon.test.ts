@@ -196,6 +196,14 @@ test("a row that all but holds its last reward makes room for it, and scrolls fr
   expect(hidden).toEqual([0, 126]);
 });
 
+test("the last rewards of a grid stand in its middle, below centred words", () => {
+  const rewards = uiRoot.addChild(rewardList({ side: 112, columns: 4 }).create());
+  rewards.show(Array.from({ length: 6 }, () => ["GOLD", 1]));
+  clock.tick();
+  const [first, last] = [rewards.cells[4], rewards.cells[5]];
+  expect(first.x + last.x + last.width).toBe(rewards.width);
+});
+
 test("an amount stays within its limits, however it is chosen", () => {
   const picker = uiRoot.addChild(amountPicker().with({ min: 2, max: 20 }).create());
   const heard: number[] = [];
