@@ -36,8 +36,6 @@ import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { getAdventureNum, VQAdventureFuncs } from "../VQAdventure/VQAdventureFuncs";
 import { VQAdventureMgr } from "../VQAdventure/VQAdventureMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
-import { VQReddotConst } from "../VQReddot/VQReddotConst";
-import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { nextPointReward, withHeld } from "./rules";
 import { showTreasure } from "./treasures";
 import { VQExpeditionMgr } from "./VQExpeditionMgr";
@@ -225,7 +223,6 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     ui.m_btn_battle.onClick(this, () => this.bringUp(UINameConst.ExpeditionFightView));
     ui.m_btn_adventure.onClick(this, this.playAdventure);
     ui.m_list_held.onClickItem(this, () => this.bringUp(UINameConst.ExpeditionHeldView));
-    VQReddotManager.ins.bindReddot(ui.m_btn_roll.m_red, VQReddotConst.playExpeditionDice);
   }
 
   override onEnable(): void {
@@ -388,6 +385,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     const interval = Settings.dicetime ?? 0;
     const isFull = DataCenter.isExpeditionDiceFull;
     ui.m_count.text = `骰子 ${StringUtils.convertNum(count)}`;
+    ui.m_btn_roll.m_red.visible = isFull;
     ui.m_time.visible = !isFull;
     if (isFull || interval <= 0) return ui.m_time.stop();
     const passed = Math.max(ServerTime.serverTime - diceNumTime, 0);

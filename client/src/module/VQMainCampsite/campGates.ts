@@ -32,7 +32,7 @@ export const campGates: readonly CampGate[] = [
   { name: "m_gem", type: F.Gem, red: red.gem, hint: "小的添几颗，拼成一颗大的", dialog: 8208 },
   { name: "m_comp_sercet", type: F.BossWanted, red: red.hangUpSecret, hint: "他们带东西回来了", dialog: 8209 },
   { name: "m_petTower", type: F.PetTower, dialog: 8210 },
-  { name: "m_comp_rich", type: F.Expedition, red: red.playExpeditionDice, hint: "骰子攒满了", dialog: 8211 },
+  { name: "m_comp_rich", type: F.Expedition, red: red.playExpeditionDice, hint: "棋盘那边有你的份", dialog: 8211 },
   { name: "m_comp_difeng", type: F.WaBao, dialog: 8212 },
   { name: "m_horcrux", type: F.Horcrux, red: red.horcrux, hint: "灯里有人喊你", dialog: 8213 },
   { name: "m_animal", type: F.MythicalAnimals, red: red.mythicalAnimals, hint: "它在等你", dialog: 8214 },
