@@ -50,7 +50,7 @@ const VisitItem = component(
   listRow(
     {},
     {
-      m_head: playerHead(132),
+      m_head: playerHead(132).with({ margin: [0, 10, 0, 0] }),
       words: lines({
         m_name: heading("", { maxWidth: 420 }),
         m_level: note(""),
