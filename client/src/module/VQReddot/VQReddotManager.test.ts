@@ -144,6 +144,15 @@ test("a button of the play hall has the sum of its own group's modes, and their 
   const { playBtn0, playBtn1, playBtn2, playBtn3 } = names;
   expect(counts(playBtn0, playBtn1, playBtn2, playBtn3)).toEqual([0, 0, 3, 0]);
   expect(style.selectedPage).toBe("dot");
+
+  // A find that he could pay for, and then a bet that has won: the count stays.
+  const { m_style: leisure } = badgeOn(names.playBtn5);
+  const pages = [ReddotType.GreenArrow, ReddotType.General].map((type) => {
+    tree().setReddotType(names.nationalTreasure, type);
+    tree().setReddotCount(names.nationalTreasure, 1);
+    return leisure.selectedPage;
+  });
+  expect(pages).toEqual(["arrow", "dot"]);
 });
 
 test("the names that tables and features build have nodes", () => {

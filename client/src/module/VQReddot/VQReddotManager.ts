@@ -142,8 +142,15 @@ export class VQReddotManager {
 
   gamePlayRed(): void {
     for (const type of Object.keys(VQGamePlayTbl.dataByType)) {
-      for (const node of this.nodesOfPlayGroup(Number(type)))
+      for (const node of this.nodesOfPlayGroup(Number(type))) {
         node.registerCountChangedCallback(this.gamePlayRedHandler);
+        // What has been claimed may leave an improvement: the sign changes, and the count stays.
+        node.bindReddot({
+          ...{ isDisposed: false, parent: null },
+          reddotCountChanged() {},
+          setType: ({ count, name }) => this.gamePlayRedFunc(count, name),
+        });
+      }
     }
   }
 
