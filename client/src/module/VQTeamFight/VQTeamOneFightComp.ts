@@ -28,6 +28,9 @@ export class VQTeamOneFightComp extends TeamFight {
   }
 
   protected override begin(): void {
+    // Fetched ahead, they follow each other without a glimpse of the boss's window below.
+    const { VQTeamMapBossSettlementView, VQTeamSettlementNPCCardView } = UINameConst;
+    void FGUIManager.ins.preload(VQTeamMapBossSettlementView, VQTeamSettlementNPCCardView);
     if (!this.playWave()) E.ins.once(EventName.VQ_TEAM_FIGHT_WAVE, this, this.playWave);
   }
 

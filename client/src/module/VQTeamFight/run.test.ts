@@ -103,7 +103,11 @@ test(
     tap((await opened(UINameConst.VQTeamMapBossHallView)).ui.m_btn_ready);
     await moveClock(server, 60);
     await skipFight();
-    await tapThrough("去翻牌");
+    const sums = await opened(UINameConst.VQTeamMapBossSettlementView);
+    await play(600);
+    tap(sums.ui.m_btn_next);
+    // At once: the window below would flash between the two.
+    expect(isOpen(UINameConst.VQTeamSettlementNPCCardView)).toBe(true);
     const cards = await opened(UINameConst.VQTeamSettlementNPCCardView);
     await play(1500);
     // Nobody leaves without his card, also when the line was cut.
