@@ -1,6 +1,6 @@
 /** Prizes in a grid, over which a light runs. */
 import { component, controller, grid, group, stack, transition, type UI } from "../../../engine";
-import { bodyOnDark, itemCell, part, ribbon, screen, dim, sign } from "./VQCommon";
+import { dim, itemCell, part, ribbon, screen, sign, strip } from "./VQCommon";
 
 const PACKAGE = "VQTeamTurntable";
 const CELL = 250;
@@ -53,7 +53,7 @@ export const UI_VQGJJQuestionTurntableView = component(
         ),
       },
     ),
-    m_hint: bodyOnDark("灯停在哪儿，就拿哪一份", { centerX: 0, centerY: 620 }),
+    m_hint: strip("灯停在哪儿，就拿哪一份", { centerX: 0, centerY: 620 }),
     m_t0: transition([
       { target: "m_board", duration: 0.3, from: { scale: 0.6, alpha: 0 }, ease: "backOut" },
     ]),
@@ -98,7 +98,7 @@ export const UI_VQTeamTurntableView = component(
         m_item11: slot(11),
       },
     ),
-    m_hint: bodyOnDark("灯停在哪儿，就拿哪一份", { centerX: 0, centerY: 620 }),
+    m_hint: strip("灯停在哪儿，就拿哪一份", { centerX: 0, centerY: 620 }),
     m_t0: transition([
       { target: "m_board", duration: 0.3, from: { scale: 0.6, alpha: 0 }, ease: "backOut" },
     ]),
