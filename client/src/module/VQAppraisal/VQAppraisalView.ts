@@ -93,7 +93,7 @@ export class VQAppraisalView extends FUIBase<UI_VQAppraisalView> {
     ui.m_stage3.m_c1.selectedIndex = Number(guess > 0);
     ui.m_stage3.m_c2.selectedIndex = guess;
     // Once the hall has answered he is there himself.
-    ui.m_present.set({ title: `在场${present}人`, visible: present > 0 });
+    ui.m_present.set({ title: `在场${present}人`, visible: present > 0 && stage !== Closed });
     this.stages[stage].refresh();
     const last = verdicts.at(0);
     const said = last && VQPlayinghouseRewardTbl.getCfg(last.cfgId)?.describe;

@@ -42,4 +42,8 @@ test("a thing handed in is judged across a restart, and its prize comes by mail 
   // After the last round there is no next one to wait for.
   await moveClock(server, evening + 1700 - server.now);
   await until("今晚看完了");
+  expect(ui.m_present.visible).toBe(true);
+  await moveClock(server, 100);
+  await until("鉴宝阁打烊");
+  expect(ui.m_present.visible).toBe(false); // nobody stands before a closed door
 });
