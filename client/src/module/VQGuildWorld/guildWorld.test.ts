@@ -6,7 +6,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
-import { enterGuildMap } from "../../../../testing/walking";
+import { enterGuildMap, opened } from "../../../../testing/walking";
 import { keepPace } from "../../../../server/features/chat/pace";
 import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
 import { addEvent, removeEvent, report, tellEvent } from "../../../../server/features/guildWorld";
@@ -234,7 +234,7 @@ test("whoever has told the guild of a find reads how long he waits until he may 
 });
 
 test("each new level of the guild has a share for every member, offered on the map until it is fetched", async () => {
-  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  const { main, player } = await startOnMainScreen({ inGuild: true, settings: idle });
   const guild = guildOf(player)!;
   const riseFrom = (level: number) => {
     guild.data.level = level;
@@ -244,7 +244,15 @@ test("each new level of the guild has a share for every member, offered on the m
   riseFrom(1);
   riseFrom(2);
   await play();
-  tapText("探宝团");
+  // On a phone the map often stands later than its controls.
+  const map = FakePlaySLGMgr.ins;
+  const { play: begin } = map;
+  map.play = async () => {
+    await opened(views.VQGuildWorldView);
+    await begin.call(map);
+  };
+  main.openGuildActivity();
+  await until(() => map.running);
   for (const left of [1, 0]) {
     await until("收下");
     await play(600);
@@ -254,6 +262,7 @@ test("each new level of the guild has a share for every member, offered on the m
     FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
   }
   expect(FGUIManager.ins.getActivePanel(views.VQGuildLvupView.uiName)).toBeUndefined();
+  (await opened(views.VQGuildWorldModuleView)).close();
   expectSameStock(player);
   riseFrom(3);
   await until("4级团");

@@ -122,6 +122,8 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     const { scrollPane } = banners;
     if (scrollPane.isDragged) return;
     if (banners.numItems === 1) return timer.clear(this, this.onAutoScrollBanner);
+    // What calls him waits below a celebration.
+    if (FGUIManager.ins.topPageName !== this.ui.name) this.lastScroll = clock.now;
     if (clock.now - this.lastScroll < BANNER_MS) return;
     this.lastScroll = clock.now;
     // After the last one comes the first.

@@ -165,8 +165,9 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     VQAutoExploreMgr.ins.setPause(true, this.ui.name); // the exploration goes on in the background
     this.redraw();
     this.showNotice();
-    this.checkGuildLevelUp();
-    VQGuildSLGDataMgr.ins.openPreview();
+    // What has led him here opens as the map stands, and is to lie below.
+    if (FakePlaySLGMgr.ins.running) this.greet();
+    else E.ins.once(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.greet);
   }
 
   override onDisable(): void {
@@ -376,6 +377,11 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     FGUIManager.ins.createOrOpenPanel2(views.VQPlayMainList, {
       ...{ args: [PlayGroupType.Guild], isCloseOther: false, destroyOther: false },
     });
+  }
+
+  private greet(): void {
+    this.checkGuildLevelUp();
+    VQGuildSLGDataMgr.ins.openPreview();
   }
 
   /** The nearest monster that a bell has called, or a new one. */
