@@ -11,7 +11,7 @@ import {
   type UI,
 } from "../../../engine";
 import { colours } from "../../../art/parts";
-import { part } from "./VQCommon";
+import { caption, part } from "./VQCommon";
 import { puzzleScreen, SkipButton } from "./VQMiniGame";
 
 const PACKAGE = "VQMiniGame3";
@@ -97,6 +97,11 @@ export const ElementBoard = component(
         ground: shape(colours.ink, { inset: -8, radius: 18, touchable: false }),
         m_slabs: holder({ inset: 0, touchable: false }),
         m_cells: holder({ inset: 0, touchable: false }),
+      }),
+      m_gaps: caption("还有格子空着，点一下灯可以重连", {
+        centerX: 0,
+        bottom: -72,
+        visible: false,
       }),
       m_finger: part("guideHand", { x: 0, y: 0, width: 160, height: 192, touchable: false }),
     },

@@ -8,7 +8,16 @@ import {
 import { FUIBase } from "../../manager/FGUI";
 import { SoundSceneName, SoundUtils } from "../../manager/SoundUtils";
 import type { ElementLevel } from "./levels";
-import { draw, type ElementGrid, endTouch, getDir, isFinished, keepLine, press } from "./rules";
+import {
+  draw,
+  type ElementGrid,
+  endTouch,
+  getDir,
+  isFinished,
+  keepLine,
+  leavesGaps,
+  press,
+} from "./rules";
 
 const SOUND = { step: 45230, line: 45231, undo: 45232, solved: 45233 };
 /** The last line has shone before all of them do, and they before a notice covers them. */
@@ -65,6 +74,7 @@ export class ElementBoard extends FUIBase<UI_ElementBoard> {
     this.hideFinger();
     this.finger = undefined;
     this.level = level;
+    ui.m_gaps.visible = false;
     ui.m_slabs.removeChildren(true);
     ui.m_cells.removeChildren(true);
     const { grids } = level.game;
@@ -147,6 +157,7 @@ export class ElementBoard extends FUIBase<UI_ElementBoard> {
   private refreshLines(): void {
     if (!this.level) return;
     const { grids, lineGrids, curTouchGrids } = this.level.game;
+    this.ui.m_gaps.visible = leavesGaps(this.level.game);
     const lines = [...lineGrids.values(), curTouchGrids];
     for (const grid of grids.flat()) {
       const cell = this.cellOf(grid);

@@ -14,7 +14,16 @@ import { VQActivityMiniGameYuansuTbl, VQMiniGameYuansuTbl } from "../../tbl";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { levelOf } from "./levels";
-import { draw, type ElementGame, endTouch, isFinished, keepLine, press, readBoard } from "./rules";
+import {
+  draw,
+  type ElementGame,
+  endTouch,
+  isFinished,
+  keepLine,
+  leavesGaps,
+  press,
+  readBoard,
+} from "./rules";
 
 const LINE = 307;
 
@@ -92,6 +101,21 @@ test("a joined line blocks others, starts no new one, and goes when its element 
   expect([endTouch(game, at(1, 1)), linesOf(game)]).toEqual([0, "000/222/000"]);
   press(game, at(2, 1));
   expect([endTouch(game, at(2, 1)), linesOf(game)]).toEqual([2, "000/000/000"]);
+});
+
+test.each([
+  { way: "0,0 1,0", gaps: false, why: "while a lantern has no line" },
+  { way: "0,0 1,0 / 0,2 1,2", gaps: true, why: "once all are joined past free cells" },
+  { way: "0,0 0,1 1,1 1,0 / 0,2 1,2", gaps: false, why: "once none is left" },
+])("of free cells the board tells $why: $gaps", ({ way, gaps }) => {
+  const game = readBoard("11/00/22")!;
+  for (const line of way.split(" / ")) {
+    const cells = line.split(" ").map((cell) => cell.split(",").map(Number));
+    press(game, game.grids[cells[0][1]][cells[0][0]]);
+    for (const [x, y] of cells) draw(game, game.grids[y][x]);
+    keepLine(game);
+  }
+  expect(leavesGaps(game)).toBe(gaps);
 });
 
 test("from the map, the lanterns of a side line are joined by a finger, and the server pays once", async () => {

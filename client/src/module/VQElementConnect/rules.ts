@@ -151,6 +151,12 @@ export function isFinished({ lineGrids, total }: ElementGame): boolean {
   return [...lineGrids.values()].reduce((sum, line) => sum + line.length, 0) >= total;
 }
 
+/** Every lantern has its line, and yet there are free cells. */
+export function leavesGaps(game: ElementGame): boolean {
+  const lanterns = game.grids.flat().filter(({ gridType }) => gridType > 0);
+  return game.lineGrids.size * 2 === lanterns.length && !isFinished(game);
+}
+
 function isJoined(line: readonly ElementGrid[]): boolean {
   return line.length > 1 && line.at(-1)!.gridType > 0;
 }
