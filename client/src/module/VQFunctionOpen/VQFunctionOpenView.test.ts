@@ -155,19 +155,25 @@ test("it comes over what the player has open while the exploration goes on, and 
   expect([gate.selectedPage, isGrey()]).toEqual(["open", false]);
 });
 
-test("a window without a reward only informs, and its icon flies to the entrance", async () => {
+test("a window without a reward only informs, and its icon flies to the entrance before the next comes", async () => {
   await startGame();
-  VQFunctionOpenMgr.ins.showOpening(FunctionOpenType.Mail);
+  for (const id of [FunctionOpenType.Mail, FunctionOpenType.Friend])
+    VQFunctionOpenMgr.ins.showOpening(id);
   await until("新功能开启");
   await play(800);
   expect(textsOnScreen()).not.toContain("开启奖励");
   tapText("知道了");
   await play();
-  expect(findNodes((node) => node.name === "flyIcon")).toHaveLength(1);
-  // Other icons open together with the camp and the lands.
-  const { Campsite, ExploreLand } = FunctionOpenType;
-  const entrances = [Campsite, ExploreLand].flatMap((id) => VQFunctionOpenMgr.ins.getEntrances(id));
-  expect(entrances.flatMap((control) => textsOnScreen(control))).toEqual(["营地", "地图"]);
+  const icons = () => findNodes((node) => node.name === "flyIcon").length;
+  expect([icons(), shownName()]).toEqual([1, "邮件"]);
+  await until(() => shownName() === "好友");
+  expect(icons()).toBe(0);
+  // Other icons open together with the camp and the lands, or with what lies in the closed menu.
+  const { Campsite, ExploreLand, Activity, Daily } = FunctionOpenType;
+  const ids = [Campsite, ExploreLand, Activity, Daily];
+  const entrances = ids.flatMap((id) => VQFunctionOpenMgr.ins.getEntrances(id));
+  const names = new Set(entrances.flatMap((control) => textsOnScreen(control)));
+  expect([...names]).toEqual(["营地", "地图", "菜单", "任务"]);
 });
 
 test("over a cut line the queue plays on; afterwards nothing shows twice and no reward is lost", async () => {

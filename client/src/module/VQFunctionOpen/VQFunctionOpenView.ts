@@ -1,6 +1,6 @@
 import "./VQEffectScrollEffect";
 
-import type { PointLike } from "../../../../engine";
+import { runCallback } from "../../../../engine";
 import { SoundEnum, UILayerType } from "../../../message/enums";
 import { UI_VQFunctionOpenView } from "../../../res/ui/VQFunctionOpen";
 import { FUIBase } from "../../manager/FGUI";
@@ -18,8 +18,6 @@ export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
   override layerType = UILayerType.PopUp;
   override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
   declare data: VQFunctionOpenData | undefined;
-
-  private flightStart: PointLike | undefined = undefined;
 
   override onAwake(): void {
     this.ui.m_btn_operate.onClick(this, this.dismiss);
@@ -41,20 +39,30 @@ export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
     closeByItself(this, this.dismiss);
   }
 
-  /** However it was closed. The callback shows the entrance, so the flight comes after it. */
+  /** However it was closed. */
   override onDisable(): void {
-    const { data: record, flightStart } = this;
-    this.flightStart = undefined;
-    if (!record) return;
-    VQFunctionOpenMgr.ins.endPopup(record);
-    if (flightStart) VQFlyMgr.inst.flyFunction(record.id, flightStart);
+    if (this.data) VQFunctionOpenMgr.ins.endPopup(this.data);
   }
 
-  /** It opens while the player taps away at something else: such a tap must not close it unread. */
+  /**
+   * The icon shows where the function is, and only then the next popup comes: it would fly across its
+   * words. Until it lands the window is unseen, and keeps the taps of who has hit the button twice.
+   */
   private dismiss(): void {
-    const { m_icon: icon, m_t0: entry } = this.ui;
-    if (entry.playing) return;
-    this.flightStart = icon.localToGlobal(icon.width / 2, icon.height / 2);
-    this.close();
+    const { data: record, ui } = this;
+    const { m_icon: icon, m_t0: entry } = ui;
+    // It opens while the player taps away at something else: such a tap must not close it unread.
+    if (!record || entry.playing || ui.alpha === 0) return;
+    const start = icon.localToGlobal(icon.width / 2, icon.height / 2);
+    const { callBack } = record;
+    record.callBack = null;
+    ui.alpha = 0;
+    let flies = false;
+    try {
+      runCallback(callBack); // shows the entrance
+      flies = VQFlyMgr.inst.flyFunction(record.id, start, () => this.destroyed || this.close());
+    } finally {
+      if (!flies) this.close();
+    }
   }
 }
