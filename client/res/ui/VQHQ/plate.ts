@@ -128,6 +128,20 @@ export const UI_VQHQHunHuanView = component(
             height: PLATE,
           }),
           m_pan: Pan,
+          flash: part("light", {
+            x: 540 - PLATE / 2,
+            y: PLATE_Y - PLATE / 2,
+            width: PLATE,
+            height: PLATE,
+            quality: 5,
+            alpha: 0,
+            touchable: false,
+          }),
+          /** The plate has gained a level. */
+          m_rise: transition([
+            { target: "m_icon", duration: 0.4, from: { scale: 1.08 }, ease: "backOut" },
+            { target: "flash", duration: 0.7, from: { alpha: 1 } },
+          ]),
           title: column({ centerX: 0, y: 196, touchable: false }, { m_name: plaque("") }),
         },
       ),
@@ -164,7 +178,7 @@ export const UI_VQHQHunHuanView = component(
               ).shownOn("m_drag", 1),
             },
           ),
-          m_hint: note("按住魂石，拖到盘上。点一下能看看它"),
+          m_hint: note(),
           foot: row(
             { fillX: true, justify: "between", gap: 24, height: 130 },
             {
@@ -227,7 +241,13 @@ const FormHead = component(
       m_c1: controller(2),
       m_c2: controller(2),
       m_t0: transition([
-        { target: "m_icon", duration: 0.5, from: { scale: 1.5, alpha: 0.2 }, ease: "backOut" },
+        {
+          target: "m_icon",
+          duration: 0.5,
+          from: { scale: 1.5, alpha: 0.2 },
+          to: { alpha: 1 },
+          ease: "backOut",
+        },
       ]),
     },
   ),

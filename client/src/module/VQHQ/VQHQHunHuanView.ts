@@ -26,6 +26,10 @@ const HAND_REST_MS = 1000;
 const HAND_AWAY_MS = 4000;
 /** How far it taps from. */
 const HAND_NUDGE = 90;
+const HINTS = {
+  filling: "按住魂石，拖到盘上。点一下能看看它",
+  full: "升盘后，盘上的魂石化进盘里，属性都留着",
+};
 /** The piles that fill the first plate together: three in a row, and three in a column. */
 const FIRST_PILE = 4;
 const SECOND_PILE = 5;
@@ -223,6 +227,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     m_btn_up.visible = !this.isTop;
     m_btn_up.grayed = !this.isFull;
     m_btn_up.m_red.improves = this.isFull;
+    this.ui.m_hint.text = this.isFull && !this.isTop ? HINTS.full : HINTS.filling;
   }
 
   private tellFull(): void {
@@ -230,7 +235,11 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
   }
 
   private onLvUpBack(color: HorcruxColor): void {
-    if (color === this.color) this.redraw();
+    if (color === this.color) {
+      this.redraw();
+      this.ui.m_rise.play();
+    }
+    FloatEffect.upItems(`魂盘升到${DC.selfVo.vq_horcruxData.hsfDic[color].lv}级，又空出了新的格子`);
     this.onOpenForm(true, color);
   }
 

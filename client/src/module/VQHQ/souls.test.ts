@@ -122,6 +122,7 @@ test("from the camp: a first lamp, the free stones onto the plate, the plate ris
   lift(piles[5], ...cellAt(page, 2, 1, 3, 1));
   drop();
   await until(() => page.handAniName === "guideStep8");
+  expect(page.ui.m_hint.text).toMatch(/化进盘里/); // before he gives his stones away
   expect(laid()).toEqual([
     [105, 1, 1],
     [106, 1, 2],
@@ -129,12 +130,18 @@ test("from the camp: a first lamp, the free stones onto the plate, the plate ris
   tap(page.ui.m_btn_up);
   await play(400);
   expect([souls().hsfDic[1].lv, laid(), Object.keys(souls().stoneDic).length]).toEqual([2, [], 4]);
+  expect(textsOnScreen()).toContain("魂盘升到2级，又空出了新的格子");
   expect([page.ui.m_hand.visible, DC.getBoardVal(enumBlackboard.GuideState)]).toEqual([
     false,
     false,
   ]);
   expect(DC.selfVo.combatPower).toBeGreaterThan(power);
   expectSameStock(game.player);
+
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQPanFormView, { args: [1, true] });
+  const { m_list } = (await opened(UINameConst.VQHQPanFormView)).ui;
+  await play(800);
+  expect(m_list.cells[0].m_head.m_icon.alpha).toBe(1); // the plate just reached is as bright as the others
 
   const { player } = await restartServer(game);
   expect(JSON.parse(JSON.stringify(souls()))).toEqual(
