@@ -3,7 +3,7 @@ import type { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { type PropRow, type StarEffect, UI_VQTipsArtifactView } from "../../../res/ui/VQAntique";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { type AttrPair, VQArtifactTbl, VQPropTbl } from "../../tbl";
+import { type AttrPair, VQArtifactSettingTbl, VQArtifactTbl, VQPropTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { onLinkSkill } from "../../utils/VQViewUtils";
 import type { VQTipsArtifactData } from "../Tips/records/treasures";
@@ -57,6 +57,7 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     const { ui, id, piece } = this;
     const row = VQArtifactTbl.getCfg(id);
     if (!row) return this.closePanel();
+    ui.m_title.text = VQArtifactSettingTbl.getCfg(1)?.typeSign[row.type - 1] ?? "";
     ui.m_item.setData(id);
     showNameOnPaper(ui.m_lab_name, id);
     ui.m_lab_origin.text = regionName(row.region);

@@ -29,7 +29,7 @@ export class VQTipsPetChangeView extends TipsBase<UI_VQTipsPetChangeView, VQPetC
   }
 
   override onAwake(): void {
-    this.ui.m_to.m_pet.setClick(() => this.chooseTaker());
+    this.ui.m_to.setClick(() => this.chooseTaker());
     this.ui.m_btn_sure.onClick(this, this.onSure);
   }
 
