@@ -80,6 +80,8 @@ export class VQDog extends UI_VQDog.Base {
 
   showLine({ dialog, time }: { dialog: string; time: number }): void {
     const { m_talk: talk } = this;
+    // His words would lie over what can be done with him.
+    if (this.m_c1.selectedIndex === 1) return;
     talk.title = dialog;
     talk.visible = true;
     // Where the screen ends beside him, his words stand on his other side.
@@ -89,6 +91,11 @@ export class VQDog extends UI_VQDog.Base {
     talk.m_t0.play();
     this.showBubble();
     timer.once(time * 1000, this, this.endTalk);
+  }
+
+  endTalk(): void {
+    this.m_talk.visible = false;
+    this.showBubble();
   }
 
   /** Held up by the scruff, he hangs above his shadow. */
@@ -143,11 +150,6 @@ export class VQDog extends UI_VQDog.Base {
     );
     if (row?.para1 === VQFurnitureType.Bathtub) return "water";
     return eventSigns[row?.type as DogEventEm] ?? "furniture";
-  }
-
-  private endTalk(): void {
-    this.m_talk.visible = false;
-    this.showBubble();
   }
 
   private onReply(command: eCmdType, { value2 }: DogReply): void {

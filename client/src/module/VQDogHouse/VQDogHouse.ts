@@ -227,7 +227,9 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     if (dataMgr.isDie || this.fsm.getCurrentState() === VQDogState.DraggingIn) return;
     dog.m_moodBar.value = dataMgr.vq_partner.moodNum;
     dog.m_c1.selectedIndex = 1;
+    dog.endTalk();
     dog._refreshBubble();
+    this.fsm.triggerEvent(VQDogEvent.TO_IDLE);
     this.fsm.updateContext({ showInteractComp: true });
   }
 

@@ -9,6 +9,7 @@ import {
   timer,
   tweenMs,
   type UIComponent,
+  type UIObject,
 } from "../../../../engine";
 import {
   FloatNumber,
@@ -38,6 +39,8 @@ const BATCH_MS = 500;
 /** Near the screen's edge a dog who is carried takes the view with him. */
 const EDGE = { width: 110, speed: 620 };
 const FOOT = 310;
+/** There his buttons are free even in his bed, as high as the bars. */
+const BESIDE_BARS = 130;
 
 type CommonUI = UIComponent &
   Pick<
@@ -264,9 +267,17 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     });
   }
 
-  private showDog(): void {
+  /** Neither beyond the edge nor under the bars. */
+  private isInReach(part: UIObject): boolean {
+    const { x, y, width } = part.localToGlobalRect();
+    const { x: left, y: top } = this.ui.globalToLocal(x, y);
+    return left >= 0 && left + width <= this.ui.width && top >= this._showPos.y;
+  }
+
+  /** `aside`: so far right of the middle. */
+  private showDog(aside = 0): void {
     const { m_dog: dog } = this.ui.m_house;
-    this.glideTo({ x: dog.x, y: dog.y });
+    this.glideTo({ x: dog.x - aside / ZOOM, y: dog.y });
   }
 
   private followCarried(): void {
@@ -306,6 +317,7 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     const isShown = dog.m_c1.selectedIndex === 1;
     if (isShown) {
       timer.callLater(this, () => stage.once(NodeEvent.DOWN, this, this.onNextPress));
+      if (!this.isInReach(dog.m_interactComp)) this.showDog(BESIDE_BARS);
       return;
     }
     stage.off(NodeEvent.DOWN, this, this.onNextPress);

@@ -19,6 +19,7 @@ import {
   DogDiaryAction,
   DogFoodAction,
   DogHomeAction,
+  DogTalkEm,
   enumChatType,
   enumInvZ7Z8Str,
   FunctionOpenType,
@@ -245,6 +246,26 @@ test("a thumb that rests on him and drifts has tapped him; one that leaves him c
   expect(house.fsm.getCurrentState()).toBe(VQDogState.Interact);
   await play(30_000);
   expect(house.fsm.getCurrentState()).not.toBe(VQDogState.Interact);
+});
+
+test("tapped on his way, he stops and falls silent, with his buttons in reach", async () => {
+  const { home, house } = await atHome();
+  const { m_dog: figure, fsm } = house;
+  const { x, y, width, height } = figure.m_body.localToGlobalRect();
+  drag(home.ui.m_house, 40 - x, 300 - y);
+  await play(300);
+  fsm.triggerEvent(VQDogEvent.TO_MOVE, { furniture: VQFurnitureType.Bed });
+  house.say(DogTalkEm.Bored);
+  await play(20);
+  const body = figure.m_body.localToGlobalRect();
+  stage.input.press(body.x + width / 2, body.y + height / 2);
+  stage.input.release(body.x + width / 2, body.y + height / 2);
+  house.say(DogTalkEm.Bored);
+  await play(800);
+  expect([fsm.getCurrentState(), figure.m_talk.visible]).toEqual([VQDogState.Idle, false]);
+  expect(figure.m_interactComp.localToGlobalRect().x).toBeGreaterThan(0);
+  tap(figure.m_pet);
+  await until(() => figure.m_talk.visible);
 });
 
 test("whoever falls ill in the hand lies in his bed", async () => {
