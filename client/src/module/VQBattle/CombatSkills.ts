@@ -254,6 +254,11 @@ export abstract class CombatSkills extends CombatHeader {
       FloatEffect.upItems(isHeroHere ? "佩戴灵宝后，可以在这里施放" : "主角没上场，灵宝用不了");
     else if (energy < cost) FloatEffect.upItems("灵力不足");
     else if (this.comingSkill) FloatEffect.upItems("一回合只出一招，下一回合再点它");
+    else if (this.guideBigSkillState) {
+      const guided = VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState);
+      const name = this._bigSkillInfos[guided].skillBtn.m_title.text;
+      FloatEffect.upItems(`先试试「${name}」，亮了就点它`);
+    }
   }
 
   /** The fight stands still from the moment at which the guided skill can be cast. */

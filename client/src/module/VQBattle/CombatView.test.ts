@@ -205,6 +205,9 @@ test("the guide stops the server's own fight until the first skill is tapped, wh
   const turn = view._world.player.globalTurnIndex;
   await play(5000);
   expect([view.onBigSkillBtnClick(1), view._world.player.globalTurnIndex]).toEqual([false, turn]);
+  const told = notices();
+  tap(view._bigSkillInfos[1].skillBtn);
+  expect(told).toEqual([expect.stringContaining("先试试")]);
   tap(view._bigSkillInfos[0].skillBtn);
   const { inputs } = view._world as ServerWorld;
   expect(inputs).toEqual([{ frame: turn, input: TurnInput.CastBigSkill1 }]);
