@@ -231,6 +231,10 @@ describe("in the scene", () => {
     expect(cast.mock.calls.map(([{ skillId }]) => skillId)).toEqual([1003, 1003]);
     expect([bigStrike.mock.calls.length, objects().lastBattlePos.x]).toEqual([1, fight.x]);
     await until(() => !objects().getOneObjectById(record.monsterObjId!));
+
+    // One that he would hide comes out to his side.
+    await perform({ fakeBattleCmd: { ...record, monsterObjId: undefined, startTY: 0 } });
+    expect(Math.abs(objects().lastBattlePos.x - hero().x)).toBe(150);
   });
 
   test("commands that no map uses yet act on whom they name, and leave nothing behind", async () => {

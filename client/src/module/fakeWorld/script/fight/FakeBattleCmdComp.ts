@@ -62,6 +62,7 @@ export class FakeBattleCmdComp extends SceneFight<FakeBattleData> {
 
     this.addStep(() => this.fillBars(hero));
     if (!sneakAttack) this.addStep(this.approach);
+    this.addStep(this.comeForth);
     for (const round of rounds.slice(0, -1)) this.addStep(() => this.strike(round));
     if (!last.byHero) {
       this.addStep(() => this.strike(last));

@@ -5,18 +5,24 @@ import { EventName } from "../../../../manager/EventName";
 import { UINameConst } from "../../../../manager/FGUI";
 import { VQMonsterTbl } from "../../../../tbl";
 import { FakeWorldMosnterMonsterTypeEm } from "../../FakeWorldDefines";
+import { cellOfPos } from "../../map/grid";
+import { VQMapMgr } from "../../map/VQMapMgr";
 import { HolyBattle } from "../../mgr/FakeHolyBattleMgr";
 import { playInScene, SceneSound } from "../../sceneSound";
 import { objects } from "../../scope";
 import type { WorldObject } from "../../worldObject/WorldObject";
 import { act, CommandComp, face, reveal } from "../commands/CommandComp";
-import { sendHome } from "./monsters";
+import { MONSTER_SPEED, sendHome } from "./monsters";
 import { type Fighter, HERO_JOB, monsterFighter, type Round } from "./rounds";
 
 /** A defeat's screen closes itself after so long. */
 const LOSE_SHOWN_MS = 5000;
 /** An empty bar, whatever the monster had. */
 export const ENDLESS_HP = 999_999_999;
+/** So far to his side the hero, who is taller than most, hides nothing of a monster. */
+const BESIDE = 150;
+/** Nearer to his side than this, whoever stands behind him is hidden. */
+const HIDDEN = 100;
 
 /** What all fights in the scene share: a monster, blows, and the two ways to end. */
 export abstract class SceneFight<Data extends { monsterObjId?: number }> extends CommandComp<Data> {
@@ -97,6 +103,22 @@ export abstract class SceneFight<Data extends { monsterObjId?: number }> extends
       if (object) Object.assign(object.messages, { hpTotal, hpCur });
   }
 
+  /** The hero may have come up to it from the front, and would fight it unseen behind his back. */
+  protected comeForth(): Promise<void> | undefined {
+    const [hero, { monster }] = [this.getHeroObject(), this];
+    if (!hero || !monster || monster.y > hero.y) return undefined;
+    const aside = monster.x - hero.x;
+    if (Math.abs(aside) >= HIDDEN) return undefined;
+    const y = (hero.y + monster.y) / 2;
+    const sides = aside < 0 ? [-BESIDE, BESIDE] : [BESIDE, -BESIDE];
+    const x = sides.map((side) => hero.x + side).find((at) => isGround(at, y));
+    if (x === undefined) return undefined;
+    reveal(monster);
+    return this.waits.message(monster, "isArrivetargetPos", () => {
+      monster.messages.moveData = { movePath: [x, y], action: "run", speed: MONSTER_SPEED };
+    });
+  }
+
   /** Both turn to each other and show their bars, and one strikes. */
   protected strike({ byHero, info }: Round): Promise<void> | undefined {
     const [hero, { monster }] = [this.getHeroObject(), this];
@@ -134,4 +156,9 @@ export abstract class SceneFight<Data extends { monsterObjId?: number }> extends
   private monsterSkillId(): number {
     return VQMonsterTbl.getCfg(this.monsterId)?.natkSkillID ?? 0;
   }
+}
+
+function isGround(x: number, y: number): boolean {
+  const cell = cellOfPos(x, y);
+  return !!VQMapMgr.ins.getGridDataByTPos(cell.x, cell.y)?.gridType;
 }

@@ -26,6 +26,7 @@ export class FakeRogueBattleCmdComp extends SceneFight<RogueBattleData> {
     this._heroAlive = rounds[rounds.length - 1].byHero;
     const steps: (() => unknown)[] = [
       () => this.fillBars(hero),
+      this.comeForth,
       ...rounds.map((round) => () => this.playRound(round)),
       () => this.data.onEnd?.(this._heroAlive),
     ];
