@@ -46,7 +46,7 @@ async function pretendStage(stage: TournamentStage, since = 5): Promise<void> {
       const other = redList[5 + line]?.username ?? "";
       const isWin = line % 2 === 0;
       detail.userfight.push([username, other, isWin, line === 1 ? "1" : ""]);
-      detail.state[username] = [isWin ? 2 : 1, 1, 0];
+      detail.state[username] = [isWin ? 2 : 1, 1 + line, 0];
       if (other) detail.state[other] = [isWin ? 1 : 2, 1, 0];
     });
     const session = GFSession.of(detail, users[qu]);

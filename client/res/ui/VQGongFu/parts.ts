@@ -25,6 +25,8 @@ import {
   part,
   playerHead,
   sign,
+  styled,
+  traitsOf,
 } from "../VQCommon";
 
 export const PACKAGE = "VQGongFu";
@@ -124,14 +126,19 @@ export const EntrantLine = component(
 );
 export type EntrantLine = UI<typeof EntrantLine>;
 
+const onGold = styled(traitsOf("goldChip").style);
+
 /** What a head tells of its player's fights. */
 export const marks = {
-  streak: chip("连胜", "gold", { left: -14, top: -14, height: 44 }).shownOn("m_c1", 1, 2),
-  m_win_num: caption("", { left: 62, top: -20, fontSize: 34, color: onDark.value }).shownOn(
-    "m_c1",
-    2,
-  ),
-  survivor: sign("crown1", 56, { right: -12, top: -26 }).shownOn("m_c2", 1),
+  streak: row(
+    { left: -14, top: -14, height: 44, padding: [0, 10], gap: 2, touchable: false },
+    {
+      ground: part("goldChip", { inset: 0 }),
+      word: onGold("连胜"),
+      m_win_num: onGold("").shownOn("m_c1", 2),
+    },
+  ).shownOn("m_c1", 1, 2),
+  survivor: sign("crown1", 46, { right: -14, top: -20 }).shownOn("m_c2", 1),
   dead: shape("#06111AB0", { inset: 6, radius: 56 }).shownOn("m_isWin", 0),
   out: chip("下场", "dark", { centerX: 0, bottom: -6, height: 42 }).shownOn("m_isWin", 0),
   /** None, one win, several in a row. */
