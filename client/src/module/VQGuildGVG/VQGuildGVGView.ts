@@ -241,7 +241,8 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     const isFixed = isLocked(stageAt(ServerTime.serverTime));
     const rows = showGVGRankData ? Math.max(showUserInfoArr.length, LEAST_ROWS) : 0;
     ui.m_empty.visible = rows === 0;
-    if (isOwn) showWhyEmpty(ui.m_empty, `${weekTimes().groupDay}中午排队`, "报了名，才有人排");
+    const hint = mgr.gvgSignUp === 1 ? "名报上了，到时候来" : "报了名，才有人排";
+    if (isOwn) showWhyEmpty(ui.m_empty, `${weekTimes().groupDay}中午排队`, hint);
     else showWhyEmpty(ui.m_empty, "还不知道对面是谁", "分了组就知道了");
     ui.m_list.itemRenderer = (index, cell) => {
       const member = showUserInfoArr.at(index);
