@@ -60,6 +60,7 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
       key: "bonusVoucher",
       btn: ui.m_bonusVoucher,
       openType: Activity,
+      isBeside: true,
     });
     this._addToProxyMap(BossTowerProxy, {
       key: "bossTower",

@@ -325,6 +325,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     ui.m_menuComp.m_content.m_btnMine.onClick(this, this.onGuildMine);
     ui.m_menuComp.m_content.m_btnMirage.onClick(this, this.onDriveCar);
     ui.m_menuComp.m_content.m_btnGuildActivity.onClick(this, this.openGuildActivity);
+    ui.m_menuComp.opener = ui.m_btn_menu;
     ui.m_menuComp.on(VQMenuComp.CLOSE, this, () => (ui.m_c8.selectedIndex = 0));
     ui.m_c1.onChanged(this, this.checkShow);
     for (const cover of this.covers) cover.onChanged(this, this.clearOverBar);

@@ -1,3 +1,4 @@
+import type { UIObject } from "../../../../../../engine";
 import { FunctionOpenType } from "../../../../../message/enums";
 import { UI_VQMenuComp } from "../../../../../res/ui/VQMain";
 import { QuestionProxy } from "../../../VQQuestion/QuestionProxy";
@@ -8,13 +9,23 @@ import { VQEntranceIcon } from "../VQEntranceIcon";
 import { ActivityPageProxy, DailyProxy, RankProxy, VQMonthCardProxy } from "./proxy/menuProxies";
 import { VQActivityBannerProxy } from "./proxy/VQActivityBannerProxy";
 
+/** While the menu is closed, the way to each of them is the button that opens it. */
+class MenuIcons extends VQEntranceIcon {
+  opener: UIObject | undefined = undefined;
+
+  override getEntrance(id: number): UIObject | undefined {
+    const icon = super.getEntrance(id);
+    return icon && !icon.isShowing ? this.opener : icon;
+  }
+}
+
 /** The pull-out menu. It raises `CLOSE` when the player has chosen, or wants it gone. */
 export class VQMenuComp extends UI_VQMenuComp.Base {
   static readonly CLOSE = "menuClose";
 
   banner: VQActivityBannerProxy | undefined = undefined;
 
-  private icons: VQEntranceIcon | undefined = undefined;
+  private icons: MenuIcons | undefined = undefined;
 
   override onConstruct(): void {
     const { m_content: content } = this;
@@ -22,7 +33,7 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
     const { m_tianTianFanLi, m_tianTianFanLi2, m_closeBtn } = content;
     const { RanK, Daily, FirstRecharge, Activity } = FunctionOpenType;
     const red = VQReddotConst;
-    const icons = (this.icons = new VQEntranceIcon(content));
+    const icons = (this.icons = new MenuIcons(content));
     const showsLocked = true;
     icons._addToProxyMap(RankProxy, {
       key: "rank",
@@ -35,6 +46,7 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       key: "daily",
       btn: m_daily,
       openType: Daily,
+      isBeside: true,
       reddotName: red.task,
       showsLocked,
     });
@@ -42,6 +54,7 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       key: "monthCard",
       btn: m_btnMonthCard,
       openType: FirstRecharge,
+      isBeside: true,
       reddotName: red.monthCard,
       showsLocked,
     });
@@ -79,14 +92,17 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
     // The main view opens these three.
     icons._addProxy(content.m_btnMine, {
       openType: FunctionOpenType.Guild,
+      isBeside: true,
       reddotName: red.guildMine,
     });
     icons._addProxy(content.m_btnMirage, {
       openType: FunctionOpenType.Guild,
+      isBeside: true,
       reddotName: red.guildMirageReward1,
     });
     icons._addProxy(content.m_btnGuildActivity, {
       openType: FunctionOpenType.Guild,
+      isBeside: true,
       condition: () =>
         VQGuildMgr.ins.inGuild && VqGuildActivityManager.ins.getRunning() !== undefined,
       reddotName: red.unionActivity,
@@ -111,6 +127,11 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
     m_closeBtn.onClick(this, putAway);
     for (const { _btn: button } of icons._proxyMap.values())
       button.onClick(this, () => button.grayed || putAway());
+  }
+
+  /** By this button the player finds what the closed menu holds. */
+  set opener(button: UIObject) {
+    if (this.icons) this.icons.opener = button;
   }
 
   onEnable(): void {
