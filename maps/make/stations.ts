@@ -73,10 +73,10 @@ export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken:
   return { place, from };
 }
 
-/** So many cells on or back are better than a stop behind something. */
-const DETOUR = 2.5;
-
-/** Spreads stations evenly over the way from one of its cells to another; nothing if they don't fit. */
+/**
+ * Spreads stations evenly over the way from one of its cells to another, and none behind something:
+ * there the hero rests until the next tap. Nothing if they don't fit.
+ */
 export function stationsOn(
   room: Room,
   ground: Cell[],
@@ -88,14 +88,13 @@ export function stationsOn(
   const stations: Station[] = [];
   for (let i = 0; i < count; i++) {
     const wish = first + ((i + 0.75) / count) * (last - first);
-    const offWish = (index: number, stop: Cell) =>
-      Math.abs(index - wish) + (isHidden(room, stop) ? DETOUR : 0);
     const after = stations.at(-1)?.index ?? first - 1;
     const stops = cells
       .map((stop, index) => ({ stop, index }))
       .filter(({ index }) => index > after && index <= last - (count - 1 - i))
-      .filter(({ stop }) => room.isFree(stop) && !taken.some((other) => isSame(other, stop)))
-      .sort((a, b) => offWish(a.index, a.stop) - offWish(b.index, b.stop));
+      .filter(({ stop }) => room.isFree(stop) && !isHidden(room, stop))
+      .filter(({ stop }) => !taken.some((other) => isSame(other, stop)))
+      .sort((a, b) => Math.abs(a.index - wish) - Math.abs(b.index - wish));
     for (const { stop, index } of stops) {
       const met = meet(room, ground, stop, cells, taken);
       if (!met) continue;
