@@ -17,8 +17,9 @@ import {
 import { freshStart, until } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
 import { UI_VQArtifactUpView } from "../../../res/ui/VQAntique";
-import { windowFrame } from "../../../res/ui/VQCommon";
+import { dim, windowFrame } from "../../../res/ui/VQCommon";
 import { celebrated } from "../../../res/ui/VQCommon/celebrated";
+import { closingHint, unveiling } from "../../../res/ui/VQCommon/showcase";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
@@ -112,6 +113,36 @@ test("over a celebration only the newest text stays, at the foot of the screen, 
   FloatEffect.upItems("第三句");
   clock.tick(400);
   expect(ctrl().itemArr[0].item.y).toBeLessThan(uiRoot.height / 2);
+});
+
+test("beside a text, power keeps clear of what a celebration is just unveiling, whatever lies behind that", async () => {
+  const words = text("有人敲鼓", { width: 1080, top: 0, height: 2160 });
+  class Ground extends FUIBase {
+    static override ui = component("Test", "Ground", group({ inset: 0 }, { words }));
+  }
+  const band = text("获得法宝", { width: 1080, top: 120, height: 150, pivot: 0.5 });
+  const shown = text("葫芦", { width: 1080, top: 400, height: 500, pivot: 0.5 });
+  const m_t0 = unveiling("band", "shown");
+  class Prize extends FUIBase {
+    static override ui = component(
+      "Test",
+      "Prize",
+      group({ inset: 0 }, { veil: dim(), band, shown, hint: closingHint(), m_t0 }),
+    );
+  }
+  const { Map, Found } = views({
+    Map: { view: async () => Ground },
+    Found: { view: async () => Prize },
+  });
+  for (const view of [Map, Found]) await FGUIManager.ins.preload(view);
+  FGUIManager.ins.show(Map);
+  FloatEffect.upItems("再等一回合");
+  FGUIManager.ins.show(Found);
+  FloatEffect.upPower(5);
+  clock.tick(400);
+  expect(textsOnScreen()).toContain("战力 +5");
+  expect(power().y).toBeGreaterThan(240);
+  expect(power().y).toBeLessThan(400);
 });
 
 test("what is said on the way into a fight leaves its opening free, and ends with it", () => {

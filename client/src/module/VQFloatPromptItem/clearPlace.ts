@@ -91,7 +91,16 @@ function seenBehind(sides: Span): Seen {
 /** True for a view that hides or dims the whole screen behind it. */
 function addTaken(seen: Seen, view: UIObject, [left, right]: Span): boolean {
   const visit = (node: DisplayNode, clip: Span, isTouchable: boolean): boolean => {
-    if (!node.container.visible || node.alpha === 0) return false;
+    if (!node.container.visible) return false;
+    if (node.alpha === 1) return look(node, clip, isTouchable);
+    // What is just unveiled takes the room that it will have.
+    const { scaleX, scaleY } = node;
+    node.scale = 1;
+    const hidesAll = look(node, clip, isTouchable);
+    Object.assign(node, { scaleX, scaleY });
+    return hidesAll;
+  };
+  const look = (node: DisplayNode, clip: Span, isTouchable: boolean): boolean => {
     // In the view's own units: it may still be growing or sliding in.
     const rect = node.localToGlobalRect();
     const place = view.globalToLocalRect(rect.x, rect.y, rect.width, rect.height);
