@@ -162,7 +162,7 @@ export const UI_VQGambleStoneView = component(
       },
     ).shownOn("m_c1", 1, 2, 3, 4),
     m_buyer: column(
-      { left: 30, centerY: -690, width: 210, gap: 6 },
+      { left: 30, centerY: -690, width: 210, gap: 16 },
       {
         m_head: playerHead(132),
         m_nickname: nameText("", { ...chosenName, fontSize: 34, maxWidth: 210 }),
