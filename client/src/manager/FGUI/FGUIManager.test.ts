@@ -714,33 +714,56 @@ test.each([
 });
 
 test.each([
-  { leaves: "ahead of it", covers: true, isStill: true },
-  { leaves: "once it is open", covers: true, isStill: true },
-  { leaves: "once it is open", covers: false, isStill: false },
-  { leaves: "not at all", covers: true, isStill: false },
-])("a screen that leaves $leaves ($covers) is seen until the next one is", async (row) => {
-  class Old extends Sample {
-    override blockOther = row.covers;
-  }
+  { leaves: "ahead of it", isLoaded: true, isStill: true },
+  { leaves: "once it is asked for", isLoaded: true, isStill: true },
+  { leaves: "once it is asked for", isLoaded: false, isStill: true },
+  { leaves: "not at all", isLoaded: true, isStill: false },
+])("a window that leaves $leaves ($isLoaded) is seen until the next one is", async (row) => {
   class Next extends Sample {
-    override blockOther = true;
     override onAwake(): void {
       this.ui.addChild(new Picture("slow.png"));
     }
   }
-  const [old, next] = [await ready("Old", Old), await ready("Next", Next)];
+  const old = await ready("Old", Sample);
+  let load = () => {};
+  const loading = new Promise<typeof Next>((resolve) => (load = () => resolve(Next)));
+  const { next } = views({ next: { view: () => loading } });
+  const arrives = async () => {
+    load();
+    await manager.preload(next);
+  };
+  if (row.isLoaded) await arrives();
   manager.createOrOpenPanel2(old);
   await clock.run(60);
-  const arrive = slowPictures();
+  const draw = slowPictures();
   const leave = () => manager.closePanel(old.uiName);
   if (row.leaves === "ahead of it") leave();
-  const completeCallback = row.leaves === "once it is open" ? leave : null;
-  manager.createOrOpenPanel2(next, { completeCallback });
+  manager.createOrOpenPanel2(next);
+  if (row.leaves === "once it is asked for") leave();
   await clock.run(60);
   expect(stage.stillFor.size > 0).toBe(row.isStill);
-  arrive();
-  await clock.run(20);
+  await arrives();
+  await clock.run(60);
+  expect(stage.stillFor.size > 0).toBe(row.isStill);
+  draw();
+  await clock.run(40);
   expect(stage.stillFor.size).toBe(0);
+});
+
+test("a window that closes is seen as long as something else will bring up the next one", async () => {
+  const old = await ready("Old", Sample);
+  manager.createOrOpenPanel2(old);
+  await clock.run(60);
+  slowPictures();
+  const below = uiRoot.addChild(UI_Sample.create()).m_btn;
+  const fight = {};
+  manager.waits.add(fight);
+  manager.closePanel(old.uiName);
+  await clock.run(100);
+  expect([stage.stillFor.size, canTap(below)]).toEqual([1, false]);
+  manager.waits.delete(fight);
+  await clock.run(20);
+  expect([stage.stillFor.size, canTap(below)]).toEqual([0, true]);
 });
 
 test("the page before is seen until the one to which he turns is drawn", async () => {

@@ -10,6 +10,7 @@ import {
   timer,
   type Transition,
   UIComponent,
+  UIObject,
   uiRoot,
 } from "../../../../engine";
 import { UILayerType } from "../../../message/enums";
@@ -24,6 +25,7 @@ import { LayerManager } from "../LayerManager";
 import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import { firstPageOf } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
+import { keepPageUntil } from "./keepPageUntil";
 import { LoadingDisplay } from "./LoadingDisplay";
 import { NOT_OPENED, tellLoadFailure } from "./loadFailure";
 import { MainViewData } from "./MainViewData";
@@ -34,6 +36,8 @@ import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from
 
 /** A load that is quicker than this shows no loading display. */
 const LOADING_DELAY_MS = 600;
+/** Longer than this, the tap that has closed a window would seem lost. A duel begins within it. */
+const MOST_KEPT_MS = 450;
 /** Whoever has waited so long gets the game back. */
 const LONGEST_LOAD_SECONDS = 15;
 
@@ -131,6 +135,8 @@ export class FGUIManager {
   topPageName = "";
   /** The exploration's loading screen never hides these. */
   uiExcludeArr: string[] = [UINameConst.VQExploreLoadingView, UINameConst.VQGMPage].map(nameOf);
+  /** What will bring up the next screen. While one is in here, a window that closes is still seen. */
+  readonly waits = new Set<object>();
 
   private readonly openings = new Map<string, Opening>();
   private readonly closings = new Map<FUIBase, Closing>();
@@ -138,9 +144,6 @@ export class FGUIManager {
   /** Those whose load goes on behind it. */
   private readonly shownLoads = new Set<object>();
   private _isOpenExplorerLoading = false;
-  /** What hides all others, and the frame in which the last one that did so was closed. */
-  private cover: FUIBase | undefined = undefined;
-  private uncoveredIn = -1;
   private openCount = 0;
 
   get openingUIArr(): string[] {
@@ -355,6 +358,8 @@ export class FGUIManager {
     view._isOpening = false;
     this.closeOrOpenUICheck();
     this.checkCoverRelat();
+    if (stage.canvas && !closeAniType && !view.uiInfo?.overlay)
+      clock.once("end", this, this.keepPicture);
     view.doHideAni(closeAniType, () => this.closeUI(view, closing.destroy), false);
     if (closing.after.length > 0 && this.closings.has(view)) view.winShell?.finish();
   }
@@ -417,14 +422,21 @@ export class FGUIManager {
    * display if the player has asked for it. Fails when it takes too long. `leaveLoad(wait)` ends the wait.
    */
   awaitLoad<T>(load: Promise<T>, isAsked = true, wait: object = {}): Promise<T> {
-    if (isAsked) timer.once(LOADING_DELAY_MS, wait, () => this.showLoading(wait));
+    if (isAsked) this.showLater(wait);
     return new Promise<T>((resolve, reject) => {
       countDown(wait, () => reject(new Error("the load takes too long")));
       load.then(resolve, reject);
     }).finally(() => this.leaveLoad(wait));
   }
 
+  /** Brings up the loading display, unless `leaveLoad(wait)` comes soon. */
+  showLater(wait: object): void {
+    this.waits.add(wait);
+    timer.once(LOADING_DELAY_MS, wait, () => this.showLoading(wait));
+  }
+
   leaveLoad(wait: object): void {
+    this.waits.delete(wait);
     timer.clearAll(wait);
     this.hideLoading(wait);
   }
@@ -468,19 +480,13 @@ export class FGUIManager {
   /** Hides what lies behind a view that covers the screen, once that one has arrived: others, and the world. */
   checkCoverRelat(): void {
     let top: FUIBase | undefined;
-    let coming: FUIBase | undefined;
     for (const view of this.stacked().reverse()) {
       if (view.winShell) view.winShell.visible = !top;
       if (!view.blockOther || !view.isOpening || !view.isShowAniCompleted || !view.ui.visible)
         continue;
       if (!view.winShell?.isVeiled) top ??= view;
-      else if (!top) coming ??= view;
     }
     if (LayerManager.fightLayer) LayerManager.fightLayer.visible = !top || top.showsWorld;
-    if (this.cover && !this.cover.isOpening) this.uncoveredIn = clock.frameCount;
-    this.cover = top;
-    // One takes the other's place: what lies below both would flash between them.
-    if (coming && this.uncoveredIn === clock.frameCount) coming.winShell?.holdPicture();
   }
 
   topLayerDown(): void {
@@ -549,7 +555,7 @@ export class FGUIManager {
     if (guide && guide.stepId === guide.firstStepId && game.DataCenter?.ins.isNovice()) return;
     const opening = this.openings.get(uiName);
     if (!opening || opening.loadsLeft === 0) return;
-    if (!opening.requests.some((one) => one.isActiveOpen && one.isAwaited)) return;
+    if (!isAwaited(opening)) return;
     this.loadingStartTimeStampMap.set(uiName, clock.now);
     this.showLoading(opening);
   }
@@ -644,6 +650,18 @@ export class FGUIManager {
     return true;
   }
 
+  /** A window has closed. If another is on its way, what lies below both would flash between them. */
+  private keepPicture(): void {
+    const isNextSeen = () =>
+      this.waits.size === 0 &&
+      ![...this.openings.values()].some(isAwaited) &&
+      !this.stacked().some(({ winShell }) => winShell?.isVeiled);
+    if (isNextSeen()) return;
+    // A tap on what he still sees would reach what lies below.
+    const pane = stage.addChild(new UIObject().set({ inset: 0, opaque: true }));
+    keepPageUntil(isNextSeen, MOST_KEPT_MS, () => pane.dispose());
+  }
+
   private setOpenVis({ ui }: FUIBase): void {
     if (ui.name === UINameConst.VQExploreLoadingView.uiName) return;
     ui.visible = ui.name === UINameConst.VQGMPage.uiName || !this._isOpenExplorerLoading;
@@ -700,6 +718,10 @@ function countDown(load: object, giveUp: () => void): void {
 
 function newLayer(name: string, sortingOrder: number): UIComponent {
   return uiRoot.addChild(new UIComponent().set({ name, sortingOrder }).makeFullScreen());
+}
+
+function isAwaited({ requests }: Opening): boolean {
+  return requests.some((one) => one.isActiveOpen && one.isAwaited);
 }
 
 function tellFailure({ uiInfo, requests }: Pick<Opening, "uiInfo" | "requests">): void {

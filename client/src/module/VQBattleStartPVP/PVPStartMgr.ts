@@ -1,5 +1,6 @@
 import { timer } from "../../../../engine/core";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
+import { FGUIManager } from "../../manager/FGUI";
 import type { PVPStartViewC2Em } from "../../VQDefines";
 
 /** The challenger's window has time to close. */
@@ -12,5 +13,10 @@ export function showPVPStartView(
   cb: () => void,
   _autoClose = true,
 ): void {
-  timer.once(WAIT_MS, null, cb);
+  const { waits } = FGUIManager.ins;
+  waits.add(cb);
+  timer.once(WAIT_MS, null, () => {
+    waits.delete(cb);
+    cb();
+  });
 }

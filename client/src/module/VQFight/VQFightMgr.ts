@@ -125,6 +125,7 @@ export class VQFightMgr {
 
   /** The closing record comes ahead of the heartbeat's answer, unless the report is refused or lost. */
   private awaitEnd(type: number): void {
+    FGUIManager.ins.waits.add(this.reported);
     GSMIns.send(eCmdType.heartbeat);
     this.lastTurn = GSMIns.turns.begun;
     GSMIns.on("caughtUp", this.reported, () => this.leadBack(type));
@@ -144,6 +145,7 @@ export class VQFightMgr {
 
   private endReport(): void {
     GSMIns.offAllCaller(this.reported);
+    FGUIManager.ins.waits.delete(this.reported);
     this.lastTurn = 0;
   }
 

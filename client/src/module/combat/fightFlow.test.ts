@@ -419,6 +419,17 @@ describe("a server's fight", () => {
     await expectBackOnMainScreen();
   });
 
+  test("one that the server is slow to compute shows that it is coming, until it has come", async () => {
+    const { network } = await startFighter();
+    network.isHeld = true;
+    begin(new FGFightMainLevel(DC.selfVo.playerData.mainLevelId));
+    await play(1000);
+    expect(textsOnScreen()).toContain("加载中……");
+    network.isHeld = false;
+    await battleScreen();
+    expect(textsOnScreen()).not.toContain("加载中……");
+  });
+
   test("fight after fight leaves no listener, timer, tween or node behind", async () => {
     await startFighter();
     const once = async () => {

@@ -58,7 +58,7 @@ export function makeWay(): boolean {
 /**
  * Holds the screen for a fight, and runs `start` once playback and screen are loaded. The hold lasts
  * until `endFight`. `onAbort` runs if the fight is broken off instead, after all has been taken down.
- * `isActiveOpen`: the player has asked for it, and sees that it is being loaded.
+ * `isActiveOpen`: the player has asked for it, and sees that it is coming.
  */
 export function reserveFight(
   start: (worlds: Worlds) => void,
@@ -80,7 +80,10 @@ export function reserveFight(
   const run = (worlds: Worlds) => {
     GMgr.worlds = worlds;
     try {
-      if (GMgr.claim === claim) start(worlds);
+      if (GMgr.claim !== claim) return;
+      start(worlds);
+      // The server may still have to compute it.
+      if (isActiveOpen && GMgr.claim === claim && !GMgr.world) FGUIManager.ins.showLater(claim);
     } catch (failure) {
       fail(failure);
     }
@@ -141,6 +144,7 @@ export function beginFight(world: BattleWorld, showStart = true, isActiveOpen = 
 /** For a fight that another screen than `VQCombat` shows. */
 export function takeScreen(world: BattleWorld, isActiveOpen = true): void {
   GMgr.world = world;
+  if (GMgr.claim) FGUIManager.ins.leaveLoad(GMgr.claim);
   holdOthersBack(true, isActiveOpen);
   game.FakeWorldMgr?.ins.pause();
   E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, false);
