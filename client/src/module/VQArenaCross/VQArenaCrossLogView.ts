@@ -1,7 +1,8 @@
 import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { JoinNewSceneGS2C } from "../../../message/game/FightMsg";
 import type { JJCLogUserData } from "../../../message/game/JJCMsg";
 import { type CrossLogRow, UI_VQArenaCrossLogView } from "../../../res/ui/VQArenaCross";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -20,6 +21,7 @@ export class VQArenaCrossLogView extends FUIBase<UI_VQArenaCrossLogView> {
   ];
 
   override onEnable(): void {
+    GSMIns.onRecord(JoinNewSceneGS2C, this, () => this.close());
     this.redraw();
   }
 
@@ -40,9 +42,7 @@ export class VQArenaCrossLogView extends FUIBase<UI_VQArenaCrossLogView> {
     cell.m_head.setOtherHead(headIcon, 0, 0, 0, 0);
     opensCard(cell.m_head, tar_username);
     cell.m_btn_fight.setClick(() => {
-      if (!VQArenaCrossMgr.ins.mayFight()) return;
-      this.close();
-      VQArenaCrossMgr.ins.intoFight(tar_username, 0);
+      if (VQArenaCrossMgr.ins.mayFight()) VQArenaCrossMgr.ins.intoFight(tar_username, 0);
     });
   }
 }

@@ -72,19 +72,19 @@ export class VQArenaCrossMgr {
     return false;
   }
 
-  /** Leaves the terrace for the fight; a refusal leads back to it. */
+  /** Leaves the terrace once the fight is granted. */
   intoFight(tar_username: string, tar_robot_id: number): void {
     if (!VQFightMgr.ins.mayDuel()) return;
     VQFightMgr.ins.lastRank = DC.selfVo.jjcData.rank;
     VQFightMgr.ins.from = FromEm.ArenaCrossChallenge;
-    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, false);
     const request = JoinNewSceneC2GS.with({
       taskType: enumTaskType.type_jjc,
       taskTypeId: 1,
       ...{ tar_username, tar_robot_id, batch: 1 },
     });
-    const onFailed = () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, true);
-    askRecord(this, request, { answer: JoinNewSceneGS2C, onFailed, alone: true });
+    askRecord(this, request, { answer: JoinNewSceneGS2C, alone: true }, () =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, false),
+    );
   }
 
   askRank(): void {
