@@ -12,6 +12,8 @@ export interface HostOptions {
   address?: string;
   /** Without one the world lasts as long as the process. */
   store?: Store;
+  /** By which the server goes; the machine's clock unless it is given. */
+  nowMs?: () => number;
 }
 
 /** Whoever answers for the page's files. */
@@ -27,12 +29,12 @@ export interface Pages {
  */
 export async function host(
   startPages: (upgrades: Server, development: boolean) => Promise<Pages>,
-  { port = 0, address = THIS_MACHINE, store = new NoStore() }: HostOptions = {},
+  { port = 0, address = THIS_MACHINE, store = new NoStore(), nowMs = Date.now }: HostOptions = {},
 ) {
   // Only this machine may hand out levels and stock, or move the clock.
   const development = isLoopback(address);
   const maintenanceKey = process.env.MAINTENANCE_KEY ?? "";
-  const game = createGameServer({ development, maintenanceKey }, store);
+  const game = createGameServer({ development, maintenanceKey, nowMs }, store);
   const pageUpgrades = createServer();
   const pages = await startPages(pageUpgrades, development);
   const sockets = serveSockets(game);

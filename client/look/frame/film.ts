@@ -26,11 +26,16 @@ export async function film(frames: number, everyMs: number, area?: Area): Promis
   holdTime();
   for (let frame = 0; frame < frames; frame++) {
     if (frame > 0) await play(everyMs);
-    await picturesArrived();
-    // The canvas can be read only in the task that has drawn it.
-    void draw();
-    taken.push({ picture: copyOfCanvas(area), caption: `${frame * everyMs} ms` });
+    await take(`${frame * everyMs} ms`, area);
   }
+}
+
+/** Takes one frame while time is held. */
+export async function take(caption: string, area?: Area): Promise<void> {
+  await picturesArrived();
+  // The canvas can be read only in the task that has drawn it.
+  void draw();
+  taken.push({ picture: copyOfCanvas(area), caption });
 }
 
 /** The frames taken since the last call, side by side, as the Base64 of a PNG. */

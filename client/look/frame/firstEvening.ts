@@ -6,7 +6,7 @@ import { DC } from "../../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../src/manager/FGUI";
 import { VQNoviceGuideCtrl } from "../../src/module/VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { furthestExploreEvent } from "../../src/tbl";
-import { draw, hasUnseenWindow, holdTime, picturesArrived } from "./time";
+import { draw, hasUnseenWindow, holdTime, live, picturesArrived } from "./time";
 
 export interface Station {
   /** What is new on the screen. */
@@ -16,7 +16,6 @@ export interface Station {
   isOver: boolean;
 }
 
-const FRAME_MS = 1000 / 30;
 const GLANCE_MS = 300;
 /** Longer than a window takes to open. */
 const SETTLE_MS = 500;
@@ -53,7 +52,7 @@ export async function nextStation(): Promise<Station> {
     const point = furthestExploreEvent(DC.selfVo);
     const isOver = point >= LAST_POINT;
     if (isOver || !seen.has(name)) {
-      await play(SETTLE_MS);
+      await live(SETTLE_MS);
       if (isOver || sight() === name) {
         seen.add(name);
         await picturesArrived();
@@ -62,7 +61,7 @@ export async function nextStation(): Promise<Station> {
       }
     }
     if (!hasUnseenWindow()) doNext();
-    await play(GLANCE_MS);
+    await live(GLANCE_MS);
   }
   await picturesArrived();
   await draw();
@@ -76,13 +75,4 @@ function sight(): string {
   const row = isLeading && pointedAt() ? ` row ${executor?.guideConfig.id}` : "";
   const point = EVER_NEW.includes(topPageName) ? ` at ${furthestExploreEvent(DC.selfVo)}` : "";
   return `${topPageName}${row}${point}`;
-}
-
-async function play(ms: number): Promise<void> {
-  const { port1, port2 } = new MessageChannel();
-  for (const end = clock.elapsed + ms; clock.elapsed < end;) {
-    clock.step(FRAME_MS);
-    await new Promise((resolve) => ((port1.onmessage = resolve), port2.postMessage(0)));
-  }
-  port1.close();
 }

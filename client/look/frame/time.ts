@@ -62,6 +62,16 @@ export async function play(ms: number): Promise<void> {
   await until(() => clock.elapsed >= end);
 }
 
+/** The same while time is held, and the server's answers come in between as on a good line. */
+export async function live(ms: number): Promise<void> {
+  const { port1, port2 } = new MessageChannel();
+  for (const end = clock.elapsed + ms; clock.elapsed < end;) {
+    clock.step(Math.min(BEAT_MS, end - clock.elapsed));
+    await new Promise((resolve) => ((port1.onmessage = resolve), port2.postMessage(0)));
+  }
+  port1.close();
+}
+
 /** Lets exactly so much time pass from this call, and stops there: a picture in mid-movement. */
 export async function stopAfter(ms: number): Promise<void> {
   holdTime();
