@@ -28,6 +28,9 @@ const fullReach = 4;
 
 const fifths = (light: number): number => Math.round(light * 5);
 
+/** Who enters a room stands far from its lamps, and would seem to hang in the air. */
+const DIMMEST_PATH = 2;
+
 /** Flags and drifts repeat after this many kinds. */
 const variants = 5;
 
@@ -46,7 +49,7 @@ export function layersOf(room: Room): Layers {
   for (const cell of room.cells) {
     const { column, row } = cell;
     const kind = room.ground.get(key(cell))!;
-    const shine = fifths(light(column, row));
+    const shine = Math.max(fifths(light(column, row)), kind === "path" ? DIMMEST_PATH : 0);
     const isBank = (to: Cell) => room.ground.get(key(to)) !== kind;
     const banks = [isBank(by(cell, -1, 0)) && "left", isBank(by(cell, 0, -1)) && "right"];
     const words = kind === "water" || kind === "pit" ? banks.filter(Boolean) : [];
