@@ -55,7 +55,8 @@ export class VQExchangeCompanyContent1 extends FUIBase<UI_VQExchangeCompanyConte
     });
     this.search.watch(this);
     timer.loop(LOOK_MS, this, () => this.reqExList());
-    this.reqExList();
+    // The last one may have gone with the line.
+    this.reqExList(true);
     this.refresh();
   }
 
