@@ -11,6 +11,7 @@ import type { changeG2C } from "../../message/envelope";
 import type { MessageBase } from "../../message/messageBase";
 import { game } from "../game";
 import { single } from "../single";
+import { SlowAnswer } from "./SlowAnswer";
 
 export interface AskOptions {
   /** A refusal is not shown. That of a record always is. */
@@ -222,6 +223,7 @@ class Questions {
   /** Where and when a tap has sent a request last. */
   asked = { x: 0, y: 0, at: -Infinity };
   private readonly open: Question[] = [];
+  private readonly slowAnswer = new SlowAnswer();
   /** Those that were done just now, and rest. */
   private readonly resting: Question[] = [];
   /**
@@ -267,6 +269,7 @@ class Questions {
     if (send()) {
       const { x, y, tapped } = stage.input;
       if (tapped) this.asked = { x, y, at: clock.elapsed };
+      this.slowAnswer.await(() => this.open.some(({ turn }) => turn === question.turn));
       return true;
     }
     this.take((one) => one === question)?.end("failed");

@@ -1,6 +1,19 @@
-import { column, component, image, stack, transition } from "../../../../engine";
+import { veils } from "../../../../art/parts";
+import { column, component, image, shape, stack, transition } from "../../../../engine";
 import { dim } from "../../../res/ui/VQCommon/frames";
 import { caption } from "../../../res/ui/VQCommon/texts";
+
+const SMALL = 84;
+
+/** It goes on digging. */
+const digging = (target: string) =>
+  transition(
+    [
+      { target, duration: 0.5, to: { rotation: 30 }, ease: "quadOut" },
+      { target, at: 0.5, duration: 0.2, to: { rotation: 0 }, ease: "quadIn" },
+    ],
+    { autoPlay: true, repeat: -1 },
+  );
 
 /** Over the whole stage while a view is slow to come: a pickaxe digs, and no tap gets through. */
 export const LoadingDisplay = component(
@@ -17,13 +30,24 @@ export const LoadingDisplay = component(
           words: caption("加载中……", { fontSize: 40 }),
         },
       ),
-      m_t0: transition(
-        [
-          { target: "pickaxe", duration: 0.5, to: { rotation: 30 }, ease: "quadOut" },
-          { target: "pickaxe", at: 0.5, duration: 0.2, to: { rotation: 0 }, ease: "quadIn" },
-        ],
-        { autoPlay: true, repeat: -1 },
+      m_t0: digging("pickaxe"),
+    },
+  ),
+);
+
+/** On what the player has tapped, while the server is slow to answer: the same pickaxe, small. */
+export const SmallLoadingSign = component(
+  "VQCommon",
+  "SmallLoadingSign",
+  stack(
+    { width: SMALL, height: SMALL, pivot: 0.5, pivotAsAnchor: true, touchable: false },
+    {
+      disc: shape(veils.dim.colour, { inset: 0, alpha: 0.8, radius: SMALL / 2 }),
+      middle: column(
+        { inset: 0, align: "center", justify: "center" },
+        { pickaxe: image("dynamic/sign/pickaxe.png", { width: 60, height: 60, pivot: 0.5 }) },
       ),
+      m_t0: digging("pickaxe"),
     },
   ),
 );
