@@ -1,9 +1,9 @@
-import { veils } from "../../../../art/parts";
+import { colours } from "../../../../art/parts";
 import { column, component, image, shape, stack, transition } from "../../../../engine";
 import { dim } from "../../../res/ui/VQCommon/frames";
 import { caption } from "../../../res/ui/VQCommon/texts";
 
-const SMALL = 84;
+const SMALL = 100;
 
 /** It goes on digging. */
 const digging = (target: string) =>
@@ -42,10 +42,15 @@ export const SmallLoadingSign = component(
   stack(
     { width: SMALL, height: SMALL, pivot: 0.5, pivotAsAnchor: true, touchable: false },
     {
-      disc: shape(veils.dim.colour, { inset: 0, alpha: 0.8, radius: SMALL / 2 }),
+      disc: shape(colours.night, {
+        inset: 0,
+        radius: SMALL / 2,
+        lineColor: colours.ink,
+        lineWidth: 6,
+      }),
       middle: column(
         { inset: 0, align: "center", justify: "center" },
-        { pickaxe: image("dynamic/sign/pickaxe.png", { width: 60, height: 60, pivot: 0.5 }) },
+        { pickaxe: image("dynamic/sign/pickaxe.png", { width: 68, height: 68, pivot: 0.5 }) },
       ),
       m_t0: digging("pickaxe"),
     },
