@@ -1,10 +1,12 @@
-import { clock, type DisplayNode, UIObject } from "../../../../engine";
+import { clock, type DisplayNode, type Point, UIObject } from "../../../../engine";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { UI_EmptyList } from "../../../res/ui/VQCommon";
+import { SlowSign } from "../../manager/SlowSign";
 
 /** Every `emptyList()` of a package is one. What its list lacks may still be on its way. */
 export class VQEmptyList extends UI_EmptyList.Base {
   private isKnown = false;
+  private readonly sign = new SlowSign();
 
   protected override get mayBeSeen(): boolean {
     return super.mayBeSeen && this.isKnown;
@@ -13,6 +15,7 @@ export class VQEmptyList extends UI_EmptyList.Base {
   protected override stageChanged(): void {
     super.stageChanged();
     this.isKnown = false;
+    this.sign.end();
     if (this.onStage) clock.on("callLater", this, this.look);
     else clock.off("callLater", this, this.look);
   }
@@ -22,6 +25,19 @@ export class VQEmptyList extends UI_EmptyList.Base {
     const isWanted = super.mayBeSeen && isOnPage(this.parent);
     this.isKnown = isWanted && (this.isKnown || GameSocketManager.ins.hasAllAnswers());
     this.showOrHide();
+    if (!isWanted || this.isKnown) this.sign.end();
+    else this.sign.begin(() => this.middle());
+  }
+
+  /** What is not seen has no place yet, so it is seen until it has. */
+  private middle(): Point {
+    this.isKnown = true;
+    this.showOrHide();
+    UIObject.settleAll();
+    const at = this.localToGlobal(this.width / 2, this.height / 2);
+    this.isKnown = false;
+    this.showOrHide();
+    return at;
   }
 }
 

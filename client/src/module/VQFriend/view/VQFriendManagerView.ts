@@ -1,7 +1,5 @@
 import { TextEvent } from "../../../../../engine";
-import { eCmdType } from "../../../../message/commands";
 import { type AddRow, type ApplyRow, UI_VQFriendManagerView } from "../../../../res/ui/VQFriend";
-import { isAsking } from "../../../manager/ask";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
@@ -112,18 +110,9 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     const isSearch = ui.m_c2.selectedIndex === AddMode.Found;
     const rows = tab === FriendTab.Add ? this.shown : FriendMgr.ins.friendApplyList;
     const nobody = isSearch ? "没有搜索到玩家" : "暂时没有可推荐好友";
-    const isKnown = tab !== FriendTab.Add || !this.isLooking;
-    ui.m_c3.selectedIndex = Number(tab !== FriendTab.Friends && rows.length === 0 && isKnown);
+    ui.m_c3.selectedIndex = Number(tab !== FriendTab.Friends && rows.length === 0);
     ui.m_empty.m_title.text = tab === FriendTab.Add ? nobody : "暂时没有好友申请";
     ui.m_back.selectedIndex = Number(tab === FriendTab.Add && isSearch);
-  }
-
-  /** Who will be listed under "add" is still with the server. */
-  private get isLooking(): boolean {
-    const { ins } = FriendMgr;
-    return this.ui.m_c2.selectedIndex === AddMode.Found
-      ? isAsking(ins, eCmdType.findFriend)
-      : ins.recommendFriendList === undefined;
   }
 
   private refreshCount(): void {

@@ -1,8 +1,7 @@
 import { TextEvent } from "../../../../../../engine";
-import { eCmdType, type Plain } from "../../../../../message/commands";
+import type { Plain } from "../../../../../message/commands";
 import type { cUnionDataList } from "../../../../../message/vq/unionData";
 import { type GuildRow, UI_VQGuildListView } from "../../../../../res/ui/VQGuild";
-import { isAsking } from "../../../../manager/ask";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
@@ -56,12 +55,11 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
 
   protected override redraw(): void {
     const guilds = this.guilds();
-    const isLooking = isAsking(VQGuildMgr.ins, eCmdType.unionList);
     const { inGuild } = VQGuildMgr.ins;
     this.isOutsider ||= !inGuild;
     this.ui.m_foot.visible = !inGuild;
     this.ui.m_list.setData(guilds, (guild, cell) => this.render(guild, cell));
-    this.ui.m_empty.visible = guilds.length === 0 && !isLooking;
+    this.ui.m_empty.visible = guilds.length === 0;
   }
 
   protected override inquire(): void {
