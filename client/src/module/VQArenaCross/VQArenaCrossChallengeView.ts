@@ -145,7 +145,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   private refreshOwn(): void {
     const { ui } = this;
     const { rank, best_rank } = DC.selfVo.jjcData;
-    ui.m_rank.title = rank > 0 ? `我坐第 ${rank} 席` : "还没有座位";
+    ui.m_rank.set({ title: `我坐第 ${rank} 席`, visible: rank > 0 });
     ui.m_best.set({ title: `最高 ${best_rank}`, visible: best_rank > 0 });
     this.refreshTickets();
   }

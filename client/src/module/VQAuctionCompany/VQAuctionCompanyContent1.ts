@@ -54,8 +54,6 @@ export class VQAuctionCompanyContent1 extends FUIBase<UI_VQAuctionCompanyContent
     this.search.watch(this);
     stage.on(NodeEvent.DOWN, this, this.onStageDown);
     this.refreshList();
-    // Whether the hall is empty only the answer tells.
-    this.ui.m_c3.selectedIndex = 1;
     this.onTurnPage(0);
   }
 
