@@ -174,7 +174,7 @@ export const UI_VQArenaSettlementReplayView = component(
     m_mask: dim(0.8),
     rays: rays(),
     band: stack({ ...BAND, centerY: -260 }, outcome),
-    words: bodyOnDark("录像放完了", { centerX: 0, centerY: -90 }),
+    m_words: bodyOnDark("", { centerX: 0, centerY: -90 }),
     foot: buttonRow(
       {
         m_btn_exit: button("离开", { kind: "blue", size: "pair" }),

@@ -222,7 +222,7 @@ export const UI_VQArenaView = component(
             words: column(
               { align: "start", gap: 2, grow: 1 },
               {
-                title: heading("今日切磋"),
+                title: heading("还能切磋"),
                 tickets: row(
                   { gap: 8 },
                   { m_ticketIcon: icon("", 48), m_ticket: note("", { fontSize: 34 }) },

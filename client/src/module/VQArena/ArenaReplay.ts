@@ -21,6 +21,8 @@ export interface ReplayedFight {
   score: number;
   /** Whose own side it is, by user name; the player's unless told. */
   owner?: string;
+  /** His nickname, where the player only looks on. */
+  winner?: string;
 }
 
 /** Plays a kept fight, as often as the player likes. It outlives the screen that has started it. */
@@ -74,7 +76,7 @@ export class ArenaReplay {
     Object.assign(ArenaMgr.inst, { blueArenaScore, redArenaScore });
     const handle = beginReplay(record, WorldFightSign.ArenaReplay, BACKGROUND, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementReplayView, {
-        args: [Number(fight.isWin), Handler.create(this, this.onResult, [handle])],
+        args: [Number(fight.isWin), Handler.create(this, this.onResult, [handle]), fight.winner],
         ...endingFight(() => this.onResult(handle, false)),
       }),
     );

@@ -2,7 +2,12 @@ import { type Callback, runCallback } from "../../../../engine/core";
 import { UI_VQArenaSettlementReplayView } from "../../../res/ui/VQArena";
 import { FUIBase } from "../../manager/FGUI";
 
-type Args = [isWin: number | boolean, onResult: Callback<[isAgain: boolean]>];
+type Args = [
+  isWin: number | boolean,
+  onResult: Callback<[isAgain: boolean]>,
+  /** Of a fight between others, which the player has neither won nor lost. */
+  winner?: string,
+];
 
 /** The end of a replay, of whatever mode: once more, or out. */
 export class VQArenaSettlementReplayView extends FUIBase<UI_VQArenaSettlementReplayView> {
@@ -15,9 +20,10 @@ export class VQArenaSettlementReplayView extends FUIBase<UI_VQArenaSettlementRep
     this.ui.m_btn_exit.onClick(this, () => this.leave(false));
   }
 
-  override onEnable([isWin, onResult]: Args): void {
+  override onEnable([isWin, onResult, winner]: Args): void {
     this.onResult = onResult;
-    this.ui.m_result.selectedIndex = isWin ? 0 : 1;
+    this.ui.m_result.selectedIndex = isWin || winner ? 0 : 1;
+    this.ui.m_words.text = winner ? `${winner}赢了` : "录像放完了";
   }
 
   private leave(isAgain: boolean): void {

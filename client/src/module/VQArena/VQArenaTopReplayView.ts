@@ -7,6 +7,7 @@ import {
 } from "../../../message/game/ArenaMsg";
 import { type PeakRow, UI_VQArenaTopReplayView } from "../../../res/ui/VQArena";
 import { askRecord } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQListAni } from "../../tools/VQListAni";
@@ -47,11 +48,15 @@ export class VQArenaTopReplayView extends FUIBase<UI_VQArenaTopReplayView> {
 
 function renderFight(fight: ArenaDianFengLogUserData, cell: PeakRow): void {
   const { attacker, defender, isWin, createIime, fightuuid } = fight;
+  const { username: own } = DC.selfVo;
+  const winner = isWin ? attacker : defender;
+  const isOwn = attacker.username === own || defender.username === own;
   const watch = () =>
     ArenaReplay.ins.play(
       {
         fightuuid,
-        isWin,
+        isWin: winner.username === own,
+        winner: isOwn ? undefined : winner.nickname,
         owner: attacker.username,
         selfScore: attacker.arenaScore,
         score: defender.arenaScore,

@@ -162,12 +162,19 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   const peak = await opened(UINameConst.VQArenaTopReplayView);
   await moveClock(server, DAY / 8);
   await until(() => textsOnScreen(peak.ui.m_list).includes("3小时前"));
-  const { m_btn_replay: replay } = await until(() => peak.ui.m_list.cellAt(0));
+  const watched = await until(() => peak.ui.m_list.cellAt(0));
+  const { m_btn_replay: replay } = watched;
+  const { m_name } = watched.m_mark.title === "左胜" ? watched.m_left : watched.m_right;
+  const winner = m_name.text.replace(/^\d+\. /, "");
   for (const button of [replay, replay]) tap(button); // an impatient thumb asks twice
   await battleScreen();
   await tapThrough("退出", "再看一遍");
   await battleScreen();
-  await tapThrough("退出", "离开");
+  await tapThrough("退出");
+  // He has neither won nor lost.
+  const end = await opened(UINameConst.VQArenaSettlementReplayView);
+  expect(textsOnScreen(end.ui)).toEqual(["胜利", `${winner}赢了`, "离开", "再看一遍"]);
+  await tapThrough("离开");
   const left = await opened(UINameConst.VQArenaTopReplayView);
   expect(VQArenaMainCtrl.ins.currentPageIndex).toBe(ArenaPage.Ranking);
   tap(left.ui.m_list.cellAt(1)!.m_btn_replay);

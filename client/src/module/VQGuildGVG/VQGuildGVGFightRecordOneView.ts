@@ -39,13 +39,12 @@ export class VQGuildGVGFightRecordOneView extends FUIBase<UI_VQGuildGVGFightReco
 
   private replay(round: number): void {
     if (!this.shown) return;
-    const [{ fightGUID, teams, win, firstUser }, first, second] = this.shown;
+    const [{ fightGUID, win, firstUser, secondUser }, first, second] = this.shown;
     const mgr = VQGuildGVGMgr.ins;
     const own = [first, second].findIndex(({ fId }) => fId === mgr.gvgCurrData?.fId);
-    // They change sides after each fight.
-    const left = teams[round]?.[0] === firstUser.username ? 0 : 1;
-    const side = own < 0 ? left : own;
-    mgr.isWin = win[round] === [BoutWinner.First, BoutWinner.Second][side];
+    const isFirst = win[round] === BoutWinner.First;
+    mgr.isWin = isFirst === (own === 0);
+    mgr.winner = own < 0 ? (isFirst ? firstUser : secondUser).nickname : undefined;
     mgr.lastOpenDataArr = this.shown;
     mgr.sendFightRecord(fightGUID[round]);
   }

@@ -92,8 +92,9 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   lastFightResult: FightResult | undefined = undefined;
   /** The pairing from which the player has gone to a replay. */
   lastOpenDataArr: BoutArgs | undefined = undefined;
-  /** Of the fight that he watches: whether his own guild has won it, or else the left side. */
+  /** Of the fight that he watches: whether his own guild has won it; between others, who has. */
   isWin = false;
+  winner: string | undefined = undefined;
   private isAtReplay = (_: string) => false;
 
   /** To which all this belongs. */
@@ -273,13 +274,13 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   doPlayBack(fightResult: FightResult): void {
     if (!makeWay()) return;
     this.lastFightResult = fightResult;
-    const { isWin } = this;
+    const { isWin, winner } = this;
     const handle = beginReplay(fightResult, WorldFightSign.GVGView, GROUND, () => {
       if (!this.isGVGOpen2) return endReplay(handle);
       // While it was being loaded he may have tapped another.
-      this.isWin = isWin;
+      Object.assign(this, { isWin, winner });
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementReplayView, {
-        args: [Number(isWin), Handler.create(this, this.onSettlementClose, [handle])],
+        args: [Number(isWin), Handler.create(this, this.onSettlementClose, [handle]), winner],
         ...endingFight(() => this.onSettlementClose(handle, false)),
       });
     });
