@@ -1,4 +1,4 @@
-import { ListEvent, timer, type UIList, type UIObject } from "../../../../engine";
+import { ListEvent, timer, tweenMs, type UIList, type UIObject } from "../../../../engine";
 import { eChatType } from "../../../message/enums";
 import { ChatContentVo } from "../chat/ChatContentVo";
 import { ChatItem } from "./ChatItem";
@@ -8,6 +8,8 @@ const REDRAW_MS = 150;
 /** Where more than this come together nobody can read along, and each redraw writes a screen of words. */
 const READABLE = 4;
 const BUSY_REDRAW_MS = 3000;
+/** Long enough to be seen from the corner of an eye. */
+const BLINK_MS = 500;
 /** So near to the end the reader follows what comes. */
 const NEAR_END = 120;
 
@@ -50,10 +52,13 @@ export class ChatLineList {
     timer.once(this.isBusy ? BUSY_REDRAW_MS : REDRAW_MS, this, this.drawSoon);
   }
 
-  /** Scrolls to a line that somebody means. */
+  /** Scrolls to a line that somebody means. One that is in view already blinks: nothing else would answer. */
   show(uuid: string): void {
     const at = this.lines.findIndex((line) => line.uuid === uuid);
-    if (at >= 0) this.list.scrollToView(at, true);
+    if (at < 0) return;
+    const cell = this.list.cellAt(at);
+    if (cell) tweenMs.from(cell, { alpha: 0.2 }, BLINK_MS);
+    this.list.scrollToView(at, true);
   }
 
   toEnd(): void {

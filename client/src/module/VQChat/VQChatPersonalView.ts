@@ -150,7 +150,8 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     cell.m_time.text = time > 0 ? DateUtil.pastTimeDesc(time) : "";
     cell.m_state.visible = friend?.online === 1;
     cell.m_btn_add.visible = friend === null;
-    cell.m_btn_add.grayed = FriendMgr.ins.hasApply(userName);
+    const hasApplied = FriendMgr.ins.hasApply(userName);
+    cell.m_btn_add.set({ title: hasApplied ? "已申请" : "加好友", grayed: hasApplied });
     cell.m_btn_add.setClick(() => applyToBefriend(userName));
   }
 

@@ -112,10 +112,12 @@ test("from the main screen a line is typed and sent; an answer calls, and is sho
   );
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatCallWorld)).toBe(2);
 
-  await openChat();
+  const { m_list: lines } = (await openChat()).ui;
   for (const notice of ["被@的信息", "信息被引用"]) {
     tapText(notice);
-    await play(400);
+    // The line has been in view all the time.
+    expect(lines.cells.at(-1)!.alpha).toBeLessThan(1);
+    await play(600);
   }
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatCallWorld)).toBe(0);
 });

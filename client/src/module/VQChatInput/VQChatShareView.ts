@@ -46,6 +46,7 @@ export class VQChatShareView extends FUIBase<UI_VQChatShareView> {
     cell.m_item.setData(key);
     cell.m_name.text = ChatManager.ins.getShareName(thing.type, thing.data);
     cell.m_note.text = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key)?.desc ?? "";
+    cell.m_note.visible = cell.m_note.text !== "";
     cell.m_c1.selectedIndex = Number(this.chosenAt(thing) >= 0);
     cell.setClick(() => this.onClickItem(thing));
   }
