@@ -4,6 +4,7 @@ import type { BaseUserData } from "../../../message/game/BaseUserData";
 import type { OneRankInfo } from "../../../message/game/OneRankInfo";
 import type { Ranking } from "../../../message/game/RankMsg";
 import { type Pairs, type RankRow, UI_RankList } from "../../../res/ui/VQCommon";
+import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { StringUtils } from "../../utils/StringUtils";
 import { opensCard } from "../VQOtherPlayer/playerHead";
@@ -68,7 +69,11 @@ export class VQRankList<Extra = unknown> extends UI_RankList.Base {
     this.m_foot.visible = own !== false;
     const listed = lines.findIndex(({ isOwn }) => isOwn);
     if (own !== false) {
-      drawRow(this.m_own, rows[listed] ?? self, { ...lines[listed], ...own, isOwn: true });
+      // His own record holds no guild. Where the others' rows tell theirs, his does too.
+      const fName = rows.some((row) => row.fName) ? game.VQGuildMgr?.ins.selfGuildInfo?.fName : "";
+      const { username, nickname, headIcon, sex, cLv } = self;
+      const player = rows[listed] ?? { username, nickname, headIcon, sex, cLv, fName };
+      drawRow(this.m_own, player, { ...lines[listed], ...own, isOwn: true });
       opensCard(this.m_own.m_head, self.username);
     }
     this.showOwn(rows.length > 0 || (own !== false && Boolean(own.rank)));

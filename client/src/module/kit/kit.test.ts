@@ -5,11 +5,13 @@ import { notices } from "../../../../testing/heard";
 import { type RunningGame, startGame } from "../../../../testing/startGame";
 import { GoalsView, RanksView } from "../../../gallery/filled";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { cUnionData } from "../../../message/vq/unionData";
 import { celebration } from "../../../res/ui/VQCommon/showcase";
 import { cost, countdown, dialogFrame, dim, screen } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
 /** Of the least size. */
 const FIVE_LETTERS = 5 * 30;
@@ -121,6 +123,15 @@ test("a ranking finds the own row, says when there is none, and opens a player's
   ]);
   ranks.showRanking({ rankId: 1, rows: [], place: 211, score: 12 }, (floor) => `第${floor}层`);
   expect(textsOnScreen(ranks.m_own)).toEqual(expect.arrayContaining(["212", "第12层"]));
+  VQGuildMgr.ins.selfGuildInfo = Object.assign(new cUnionData(), { fName: "提灯夜行" });
+  // His guild stands there where the others' do.
+  for (const [fName, told] of [
+    ["汤勺另算", "提灯夜行"],
+    ["", nickname],
+  ]) {
+    ranks.show([{ ...other, fName }], () => ({}));
+    expect(textsOnScreen(ranks.m_own).at(-1)).toBe(told);
+  }
 
   const rewards = [101, 102, 103].map((item): [number, number] => [item, 1]);
   ranks.show(rows, () => ({ score: 47_497_000, rewards }));
