@@ -7,6 +7,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { FloatEffect } from "../floatText/FloatEffect";
 
 /** Takes the answers about partners into the record. `VQDogNet.reqFriendshipLedger` asks. */
 export class VQFriendshipMgr {
@@ -28,7 +29,11 @@ export class VQFriendshipMgr {
     if (inv && action === LedgerAction.Story) DC.onInventoryData(fromJson(inv));
     else if (inv) DC.addInventoryToC(fromJson(inv));
     E.ins.event(EventName.VQ_FRIENDSHIP_DATA);
-    if (before?.lv === partner.lv && before.star === partner.star) return;
+    if (before?.lv === partner.lv && before.star === partner.star) {
+      // The bar has shown the gain since the present was chosen: it answers nothing now.
+      if (action === LedgerAction.Give) FloatEffect.upItems(`交情 +${partner.exp - before.exp}`);
+      return;
+    }
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendshipUpView, {
       args: { partner: partner.cfgId, action, lvBefore: before?.lv ?? 0 },
       showAni: enumWindowAniType.None,

@@ -86,9 +86,10 @@ test("the first evening: 石敢 has come, tells a story, and gets a present for 
   const drink = container.showItemArr.findIndex(({ item_id }) => item_id === 754);
   tap(container.m_list_cost.cellAt(drink)!);
   await until("1/2");
+  const said = notices();
   tap(container.m_btn_present);
   await until(() => partner(SHI_GAN).exp === 32);
-  expect([DC.getItemCostNum(754), container.selectCountObj]).toEqual([1, {}]);
+  expect([DC.getItemCostNum(754), container.selectCountObj, said]).toEqual([1, {}, ["交情 +32"]]);
   await restartServer(game);
   await until(() => partner(SHI_GAN)?.exp === 32);
   expect(partner(SHI_GAN).storyLvArr).toEqual([1]);
