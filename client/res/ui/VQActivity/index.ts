@@ -33,6 +33,7 @@ import {
   screen,
   tabReddot,
 } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { currencyList } from "../VQMain/currency";
 import { DECK, PACKAGE } from "./frame";
 
@@ -113,16 +114,8 @@ export const UI_VQActivityEntranceView = component(
   PACKAGE,
   "VQActivityEntranceView",
   screen({
-    m_bg: loader("dynamic/activity/灯会/bg.png", {
-      left: 0,
-      right: 0,
-      top: 0,
-      height: 820,
-      fill: "cover",
-      bleed: "top",
-    }),
-    ground: shape(colours.night, { left: 0, right: 0, top: 818, bottom: 0, bleed: "bottom" }),
-    dusk: shape("#0B1B2CB0", { left: 0, right: 0, top: 300, bottom: 0 }),
+    m_bg: steadyPicture("dynamic/activity/灯会/place.png"),
+    dusk: shape("#0B1B2C8C", { inset: 0 }),
     m_name: pageTitle("活动", { left: 36, top: 156 }),
     m_note: caption("镇上的热闹都挂在这条街上", { left: 36, top: 244 }),
     m_top: currencyList(),
