@@ -38,11 +38,9 @@ const TUTORIAL = 53;
 const NO_PICKAXES = "水晶矿锄数量不足";
 /** Until the last cell of a layer that is dug at once has given way. */
 const SWEEP_MS = 1500;
-/** An award shows once the stroke has landed; several of one find follow each other. */
-const [AWARD_AFTER_MS, AWARD_GAP_MS] = [170, 120];
+/** An award shows once the stroke has landed; another of the same find, as the one before flies off. */
+const [AWARD_AFTER_MS, AWARD_GAP_MS] = [170, 700];
 const AWARD_SIZE = 90;
-/** What a find has given is seen before the next one covers it. */
-const NEXT_FIND_MS = 700;
 
 const FIND_THE_KEY = "敲开石头找钥匙，有了钥匙才能往下走";
 const AT_THE_BOTTOM = "已经到底了，再往下就是天";
@@ -371,7 +369,10 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     this.taken.shift();
     this.refreshView();
     const pos = this.box.middleOf(slate);
-    if (gains) this.creatAward(ItemMgr.getItemArr(gains), { pos, data: slate });
-    if (this.taken.length > 0) timer.once(NEXT_FIND_MS, this, this.showTaken);
+    const pairs = gains ? ItemMgr.getItemArr(gains) : [];
+    this.creatAward(pairs, { pos, data: slate });
+    // What it has given is seen before the next find covers it.
+    const rest = AWARD_AFTER_MS + pairs.length * AWARD_GAP_MS;
+    if (this.taken.length > 0) timer.once(rest, this, this.showTaken);
   }
 }

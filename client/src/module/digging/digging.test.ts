@@ -143,7 +143,11 @@ test("a statue is dug out whole, then shows its rolls and gives what it held; so
     expect(box.ui.m_list.cells).toHaveLength(rolls);
     await play(1500);
     tap(box.ui.m_mask);
-    await play(600);
+    // All that it held springs out of one place, and so one after the other.
+    for (let ms = 0; ms < 1000; ms += 50) {
+      await play(50);
+      expect(view.ui.m_awards.children.filter(({ visible }) => visible).length).toBeLessThan(2);
+    }
   }
   await strike(view, 1, 0);
   const from = [
