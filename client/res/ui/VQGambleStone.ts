@@ -42,7 +42,6 @@ import {
   playerHead,
   priceButton,
   rewardList,
-  ribbon,
   roundButton,
   screen,
   tabs,
@@ -78,7 +77,7 @@ export const UI_Show = widget(
         },
       ),
       m_gain: plaque("赚了", { minWidth: 230 }).shownOn("m_c1", 1),
-      m_loss: ribbon("亏了", { minWidth: 230 }).shownOn("m_c1", 0),
+      m_loss: chip("亏了", "red", { width: 230, height: 104, fontSize: 52 }).shownOn("m_c1", 0),
       m_c1: controller(2),
       m_t0: transition([
         { target: "m_icon", duration: 0.5, from: { scale: 0.3 }, ease: "backOut" },

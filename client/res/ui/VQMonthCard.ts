@@ -48,7 +48,7 @@ export const MonthCardRow = component(
   PACKAGE,
   "MonthCardRow",
   listRow(
-    { height: 540, gap: 20, padding: [20, 26, 20, 36], follows: { m_state: { 1: "new" } } },
+    { height: 572, gap: 20, padding: [20, 26, 20, 36], follows: { m_state: { 1: "new" } } },
     {
       left: column(
         { grow: 1, align: "start", gap: 8 },
