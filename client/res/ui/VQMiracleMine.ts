@@ -149,7 +149,7 @@ export const UI_VQMiracleMineView = component(
         foot: column(
           { left: 0, right: 0, top: 1668, gap: 10 },
           {
-            hint: caption("一排里挨着三辆装得一样，就有好事", { height: 44 }).on("m_goStyle", {
+            hint: caption("一排里挨着三辆装得一样，常有好事", { height: 44 }).on("m_goStyle", {
               1: { text: "这一层的车都上来了，底下还有" },
             }),
             buttons: row(

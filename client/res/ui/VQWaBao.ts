@@ -316,7 +316,7 @@ export const UI_VQWaBaoFindView = component(
         },
       ),
       m_name: heading("", { fontSize: 46 }),
-      m_word: paragraph(""),
+      m_word: paragraph("", { align: "center" }),
       m_list: rewardList({ side: 150 }),
       m_cost: cost(),
       m_btn_ok: button("", { size: "main" }),
