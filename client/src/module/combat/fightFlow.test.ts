@@ -229,12 +229,15 @@ describe("a server's fight", () => {
     "in auto exploration $top is on top once $who has begun a fight, and $result when it is won",
     async ({ begins, top, result }) => {
       await startFighter();
-      vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+      VQAutoExploreMgr.ins.autoBtnState = true;
+      const isOpen = vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
       await until(() => FGUIManager.ins.topPageName === "VQMailView");
       begins();
       const { _world: world } = await battleScreen();
       expect(FGUIManager.ins.topPageName).toBe(top);
+      // A boss has stopped it: it only stands by.
+      isOpen.mockReturnValue(false);
       world.skip();
       await until(openSettlement);
       expect(FGUIManager.ins.topPageName).toBe(result);

@@ -172,9 +172,12 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
     showFightSettlement({ ...this.settle(msg), isWin: Boolean(msg.isWin), endCallback });
   }
 
-  /** The player may be elsewhere. A defeat waits for him. */
+  /**
+   * The player may be elsewhere, also after a boss for whom auto exploration has stopped: behind him it goes on.
+   * A defeat waits for him.
+   */
   protected goOnByItself({ isWin }: Reply): void {
-    if (!isWin || !game.VQAutoExploreMgr?.ins.isOpen) return;
+    if (!isWin || !game.VQAutoExploreMgr?.ins.autoBtnState) return;
     timer.once(SHOWN_MS, this, () => E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, false));
   }
 
