@@ -210,12 +210,9 @@ test("the boss of the main line, once beaten, calls for three", async () => {
     }
     await play(1500);
   }
-  // What he has won may lie over the call.
-  await until(() => {
-    dismissPopups();
-    return FGUIManager.ins.topPageName === views.VQTeamChapterYellingView.uiName;
-  });
   await play(600);
+  // He goes by himself after a while: what has been won must not lie over him.
+  expect(FGUIManager.ins.topPageName).toBe(views.VQTeamChapterYellingView.uiName);
   tapText("叫上两个人");
   const stage = await opened(views.VQTeamChapterMainView);
   expect(chapters().getChapterOpenDeltaTime(1)).toBeGreaterThan(0);

@@ -33,18 +33,19 @@ export class Stories {
     });
   }
 
-  /** The player may look into a window while his hero walks. Auto exploration waits for nobody. */
-  private async untilSceneIsSeen(waits: Waits): Promise<void> {
+  /**
+   * The player may look into a window while his hero walks, or the last popup has led him to one
+   * that is still to come. Auto exploration waits for nobody.
+   */
+  async untilSceneIsSeen(waits: Waits): Promise<void> {
     const { HangChook, Square } = FakeTricksTypeEm;
     // Other modes have screens of their own before their scene.
     if (![HangChook, Square].some((mode) => tricks().checkType(mode))) return;
     const isSeen = () =>
       game.VQAutoExploreMgr?.ins.isOpen ||
-      FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
-    if (isSeen()) return;
-    await waits.listening((owner, done) =>
-      E.ins.on(EventName.UI_TOP_PAGE_CHANGED, owner, () => isSeen() && done()),
-    );
+      (FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName &&
+        FGUIManager.ins.openingUIArr.length === 0);
+    if (!isSeen()) await waits.condition(isSeen);
   }
 
   /** True once for each chapter. */

@@ -27,6 +27,7 @@ import { readers } from "./readers";
 import { getAreaDataByType } from "./readers/sceneryReaders";
 import { lastStationOf, pointOfStation } from "./roomPoints";
 import { runSteps } from "./runSteps";
+import { Stories } from "./Stories";
 import { Abandoned } from "./Waits";
 
 const ROOM = 7;
@@ -291,6 +292,19 @@ describe("in the scene", () => {
       FGUIManager.ins.closePanel(uiName);
       await until(() => isOver);
     }
+
+    // A chapter's title comes over its room, not over the window to which the last popup has led.
+    vi.spyOn(Stories.ins, "opens").mockReturnValueOnce(true);
+    const { VQMailView, VQNewChapterView } = UINameConst;
+    FGUIManager.ins.createOrOpenPanel2(VQMailView);
+    const begun = runSteps(put({ chapterStartCmd: {} }));
+    const mails = await until(() => FGUIManager.ins.getActivePanel(VQMailView.uiName));
+    await play(1000);
+    const title = () => FGUIManager.ins.getActivePanel(VQNewChapterView.uiName);
+    expect(title()).toBeUndefined();
+    mails.close();
+    await until(title);
+    await played(begun);
 
     await perform({ apertureControlCmd: { scale: 0.5 } });
     const hiding = put({ mainViewHideCmd: { hide: true, interfaceHide: true } });

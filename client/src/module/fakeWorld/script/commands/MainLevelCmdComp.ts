@@ -15,7 +15,9 @@ import { objects, tricks } from "../../scope";
 import type { WorldObject } from "../../worldObject/WorldObject";
 import { addMonster, sendHome } from "../fight/monsters";
 import type { MainLevelCmdData } from "../records";
+import { unawaited } from "../Waits";
 import { act, CommandComp } from "./CommandComp";
+import { popupsOver } from "./screenCommands";
 
 export enum MainLevelFightTypeEm {
   MainChapter = 1,
@@ -71,14 +73,8 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
       return this.doneDone();
     }
     sendHome(this.getWorldObjectById(this.figureId));
-    if (!teamChapterId) return this.doneDone();
-    E.ins.on(EventName.OPEN_CLOSE_PANEL, this.listener, (open, name) =>
-      this.onCloseUICB(open, name),
-    );
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterYellingView, {
-      args: teamChapterId,
-      openErrorBack: () => this.doneDone(),
-    });
+    if (teamChapterId) unawaited(this.callForThree(teamChapterId));
+    else this.doneDone();
   }
 
   heroGoDie(): void {
@@ -116,6 +112,18 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
         else this.onBattleGjEndCB(isWin);
       });
       this.begun = tatakai(kind, id);
+    });
+  }
+
+  /** He goes by himself after a while, and must not do so unseen. */
+  private async callForThree(teamChapterId: number): Promise<void> {
+    await popupsOver(this.waits);
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this.listener, (open, name) =>
+      this.onCloseUICB(open, name),
+    );
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterYellingView, {
+      args: teamChapterId,
+      openErrorBack: () => this.doneDone(),
     });
   }
 

@@ -26,6 +26,14 @@ const MINI_GAMES: Record<number, keyof typeof UINameConst | undefined> = {
 /** Holds up the popups while it shows: their banners stand where it does. */
 const CHAPTER_TITLE = "chapterTitle";
 
+/** For a screen that would come below what the player has won. */
+export async function popupsOver(waits: Waits): Promise<void> {
+  if (PopupCtrl.ins.isBusy)
+    await waits.listening((owner, done) =>
+      E.ins.once(EventName.POPUP_ALL_COMPLETE, owner, () => done()),
+    );
+}
+
 export class ApertureControlCmdComp extends CommandComp<RecordOf<"apertureControlCmd">> {
   protected override run(): void {
     E.ins.event(EventName.VQ_MAIN_VIEW_ASKED, { aperture: this.data.scale });
@@ -40,10 +48,8 @@ export class ChapterStartCmdComp extends CommandComp<object> {
 
   /** After what the last boss has opened. */
   private async showTitle(): Promise<void> {
-    if (PopupCtrl.ins.isBusy)
-      await this.waits.listening((owner, done) =>
-        E.ins.once(EventName.POPUP_ALL_COMPLETE, owner, () => done()),
-      );
+    await popupsOver(this.waits);
+    await Stories.ins.untilSceneIsSeen(this.waits);
     PopupCtrl.ins.setCanPop(false, CHAPTER_TITLE);
     try {
       await showView(this.waits, UINameConst.VQNewChapterView);
