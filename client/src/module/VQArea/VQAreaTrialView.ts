@@ -1,13 +1,14 @@
 import { UI_VQAreaTrialView } from "../../../res/ui/VQArea";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { isMet, UpgradeconditionTbl, VQAreaTaskTbl } from "../../tbl";
+import { VQAreaTaskTbl } from "../../tbl";
 import { leadTo } from "../jump/leadTo";
 import { bossPicture } from "../VQMap/chapters";
 import { CONDITION_EVENTS } from "../VQTask/goals";
 import { leaveMaps } from "./leaveMaps";
-import { AreaAction, trialProgress } from "./rules";
+import { AreaAction } from "./rules";
 import { isReached, NOT_REACHED, shownArea } from "./shownArea";
+import { trialStatus } from "./trials";
 import { VQAreaCtr } from "./VQAreaCtr";
 
 const scoreOf = (trials: readonly VQAreaTaskTbl[]) =>
@@ -26,13 +27,12 @@ export class VQAreaTrialView extends FUIBase<UI_VQAreaTrialView> {
     const area = shownArea();
     const trials = VQAreaTaskTbl.getAllCfg(area.id);
     const { progress: held } = VQAreaCtr.ins;
-    const isClaimed = ({ id }: VQAreaTaskTbl) => held?.trials.includes(id) === true;
+    const isClaimed = (trial: VQAreaTaskTbl) => trialStatus(trial, area).claimed;
     this.ui.m_boss.url = bossPicture(area.showBossId);
     this.ui.m_score.visible = held !== undefined;
     this.ui.m_score.setVars({ score: scoreOf(trials.filter(isClaimed)), total: scoreOf(trials) });
     this.ui.m_list.setData(held ? trials : [], (trial, cell) => {
-      const progress = trialProgress(trial, (...asked) => UpgradeconditionTbl.getDescNum(...asked));
-      const status = { reached: isReached(area) && isMet(progress), claimed: isClaimed(trial) };
+      const { progress, ...status } = trialStatus(trial, area);
       const onGo = () => {
         leaveMaps();
         leadTo(trial.jump_id, trial.task_desc);

@@ -122,9 +122,15 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   stage.input.tap(x, y); // nor does he lack what the first tap has spent
   await closeReward();
   expect(told).not.toContain("玉币不足");
-  await tapThrough("试炼", "领取");
-  await closeReward();
-  expect(VQAreaCtr.ins.progress).toMatchObject({ trials: [expect.any(Number)], gifts: { 1: 1 } });
+  const { m_red: due } = (await opened(VQAreaMainTabView)).ui.m_btn_trial;
+  expect(due.visible).toBe(true);
+  await tapThrough("试炼");
+  while (due.visible) {
+    await tapThrough("领取");
+    await closeReward();
+  }
+  expect(textsOnScreen()).not.toContain("领取");
+  expect(VQAreaCtr.ins.progress?.gifts).toEqual({ 1: 1 });
   expectSameStock(player);
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0]);
   await tapThrough("下个地域");
