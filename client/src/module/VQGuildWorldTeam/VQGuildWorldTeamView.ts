@@ -3,9 +3,8 @@ import { eCmdType } from "../../../message/commands";
 import { unionSLGType } from "../../../message/enums";
 import { UI_VQGuildWorldTeamView } from "../../../res/ui/VQGuildWorldTeam";
 import { isAsking } from "../../manager/ask";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FUIBase } from "../../manager/FGUI";
 import { VQGuildAssembleTbl } from "../../tbl";
 import { dayStart, timeOfDay } from "../../utils/calendar";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -64,10 +63,7 @@ export class VQGuildWorldTeamView extends FUIBase<UI_VQGuildWorldTeamView> {
   onSearch(): void {
     this.close();
     const point = SLGArmyMgr.ins.getNearestMonster(CALLED_BY_BELL, unionSLGType.monster);
-    if (!point) return;
-    FGUIManager.ins.closePanel(UINameConst.VQGuildWorldTeamView2.uiName);
-    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
-    FakePlaySLGMgr.ins.onClickMap(point);
+    if (point) FakePlaySLGMgr.ins.leadTo(point);
   }
 
   private refreshList(): void {

@@ -3,7 +3,6 @@ import { eCmdType } from "../../../message/commands";
 import { unionSLGType } from "../../../message/enums";
 import { UI_VQGuildWorldTeamView2 } from "../../../res/ui/VQGuildWorldTeam";
 import { GSMIns } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { showPlayer } from "../../utils/VQViewUtils";
@@ -144,9 +143,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
       SLGArmyMgr.ins.getNearestMonster(jijie, jijie) ??
       SLGArmyMgr.ins.getNearestMonster(CALLED_BY_BELL, monster);
     if (!point) return FloatEffect.upItems("大家伙们还没出门");
-    this.close();
-    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
-    FakePlaySLGMgr.ins.onClickMap(point);
+    FakePlaySLGMgr.ins.leadTo(point);
   }
 
   private onInvitations(): void {

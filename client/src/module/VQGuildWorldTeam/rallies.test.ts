@@ -15,6 +15,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { timeOfDay } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { JumpView } from "../jump/JumpView";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -43,11 +44,15 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   addEvent(guild, { type: unionSLGType.jijie, cfgid: GREAT_ONE, spots: 3 });
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);
-  await tap("集结");
+  const { VQGuildWorldModuleView: places, VQGuildWorldTeamView2: hall } = UINameConst;
+  await tap("去处");
+  await until(() => FGUIManager.ins.getActivePanel(places.uiName));
+  JumpView.openNamed(hall.uiName);
   await tap("找个大家伙");
   const tip = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTip2.uiName),
   );
+  expect(FGUIManager.ins.getActivePanel(places.uiName)).toBeUndefined();
   await play(600);
   tapText("集结", tip.ui);
   await until("喊人");

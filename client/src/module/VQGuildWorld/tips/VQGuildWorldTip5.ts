@@ -50,8 +50,6 @@ export class VQGuildWorldTip5 extends FUIBase<UI_VQGuildWorldTip5> {
     const { monster } = unionSLGType;
     const point = army?.tagPoint ?? SLGArmyMgr.ins.getNearestMonster(CALLED_BY_BELL, monster);
     if (!point) return FloatEffect.upItems("附近安安静静的，没事做");
-    this.close();
-    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
-    FakePlaySLGMgr.ins.onClickMap(point);
+    FakePlaySLGMgr.ins.leadTo(point);
   }
 }

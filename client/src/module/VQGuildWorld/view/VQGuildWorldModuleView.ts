@@ -1,7 +1,6 @@
 import { clock, ListEvent, timer } from "../../../../../engine";
 import { eUnionRankingCompetitionStatus as Stage, slgMonsterType } from "../../../../message/enums";
 import { UI_VQGuildWorldModuleView } from "../../../../res/ui/VQGuildWorld";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import {
   enumWindowAniType,
@@ -112,9 +111,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       return FloatEffect.upItems(
         activity.isRunning() ? "它们刚走开，过会儿又来" : "它们还没出门，到点再来",
       );
-    this.close();
-    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
-    FakePlaySLGMgr.ins.onClickMap(point);
+    FakePlaySLGMgr.ins.leadTo(point);
   }
 
   onAutoScrollBanner(): void {

@@ -392,6 +392,13 @@ export class FakePlaySLGMgr implements SLGScene {
     openCellTip(point);
   }
 
+  /** To a cell, and into it as by a tap. No window stays open over it. */
+  leadTo(point: number): void {
+    game.JumpView?.clearTheView();
+    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
+    this.onClickMap(point);
+  }
+
   /** With all marches. */
   setSelfCampVisible(vis: boolean, showEff: boolean): void {
     const camp = VQGuildSLGDataMgr.ins.selfCampData;
