@@ -91,16 +91,15 @@ const ribbon: Design = {
   },
 };
 
-/** Beside what is tapped; the head is in the colours of the quality. */
-const tip = (head: number): Design => ({
+/** Beside what is tapped. A head of that height is in the colours of the quality. */
+const tip = (head = 0): Design => ({
   size: [440, 350],
   draw({ width, height, quality }) {
     const { dark, edge } = quality ? qualities[quality] : { dark: "#3C819D", edge: "#1C4A62" };
     const foot = head + 8;
     const shine = Math.min(300, width - 40);
     const shape = (right: string) => `M8 ${foot}V40Q8 8 40 8${right}Z`;
-    // A low one, as for a word or a row of buttons, has no head.
-    const hasHead = height >= foot + 40;
+    const hasHead = head > 0 && height >= foot + 40;
     const corners: Sides = hasHead ? [304, foot + 6, 40, 40] : all(40);
     const top =
       path(shape(`H${width - 40}Q${width - 8} 8 ${width - 8} 40V${foot}`), vertical(dark, edge)) +
@@ -114,7 +113,7 @@ const tip = (head: number): Design => ({
         traced(9, 9, width - 18, height - 18, 28, "#FFCF66", 4, 0.75),
       over: [18, 6, 18, 30],
       inset: [40, foot + 32, 40, 32],
-      label: [36, 10, width - 72, head],
+      label: [36, 10, width - 72, head || height - 20],
       text: {
         size: 50,
         weight: 700,
@@ -170,7 +169,8 @@ export const panelParts = {
   dialog,
   sheet,
   ribbon,
-  tip: tip(112),
+  tip: tip(),
+  headedTip: tip(112),
   itemTip: tip(206),
   tipLine,
   inset,

@@ -46,6 +46,7 @@ const samples: Partial<Record<PartName, Shown>> = {
   sheet: { width: 460, height: 250 },
   ribbon: { word: "标题" },
   tip: { word: "提示框", width: 400, height: 230 },
+  headedTip: { word: "惊雷", width: 400, height: 230 },
   itemTip: { word: "青铜罗盘", width: 460, height: 320 },
   tipLine: { word: "攻击", width: 420 },
   inset: { word: "内嵌区", width: 360, height: 150 },
@@ -85,8 +86,8 @@ const samples: Partial<Record<PartName, Shown>> = {
 /** These lie on scenes and other dark grounds. */
 const dark = new Set<string>(
   `blueButton medal mainAction deckButton bottomPage timeTag levelTag priceLine currency starsOnDark beads
-  pageDots cell cellRing medalRing cellCover gleam emptyCellOnDark portraitRing enemyRing tip itemTip tipLine plaque taskLine
-  strip mapStrip toast deck bottomBar pagesBar rewardBanner winBanner loseBanner chatLine speechBubble markBubble storyBox
+  pageDots cell cellRing medalRing cellCover gleam emptyCellOnDark portraitRing enemyRing tip headedTip itemTip tipLine plaque
+  taskLine strip mapStrip toast deck bottomBar pagesBar rewardBanner winBanner loseBanner chatLine speechBubble markBubble storyBox
   namePlate nameStrip skillButton coolDown costGem bossBar ownPlate enemyPlate guideHand guideRing
   guideCircle lightFret goldFret darkSeparator rays light`.split(/\s+/),
 );
@@ -95,7 +96,7 @@ const dark = new Set<string>(
 const graded = new Set<PartName>([
   "cell",
   "chip",
-  "tip",
+  "headedTip",
   "portraitRing",
   "skillButton",
   "row",

@@ -166,7 +166,7 @@ export const tipFrame = <H extends Members, D extends Members>(
   column(
     { width: tall ? 860 : 560, pivot: 0.5, align: "stretch", ...box },
     {
-      m_tipBg: part(tall ? "itemTip" : "tip", { inset: 0 }),
+      m_tipBg: part(tall ? "itemTip" : "headedTip", { inset: 0 }),
       head: row({ height: tall ? 214 : 120, gap: 30, padding: [10, 40, 0, 40] }, head),
       lines: column({ gap: 8, padding: [32, 40], minHeight: 96 }, members),
     },

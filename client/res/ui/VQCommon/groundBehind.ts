@@ -18,7 +18,8 @@ const GROUNDS: Partial<Record<PartName, [palette: Palette, top: number, bottom: 
   sheet: [colours.paper, 74, 28],
   inset: [colours.inset, 30, 26],
   row: [colours.row, 32, 32],
-  tip: [colours.tip, 126, 40],
+  tip: [colours.tip, 40, 40],
+  headedTip: [colours.tip, 126, 40],
   itemTip: [colours.tip, 220, 40],
   plaque: [colours.plaque, 0, 0],
 };

@@ -30,7 +30,7 @@ export const mateActions = (farewell: string) =>
     group(
       { width: 300, height: 250 },
       {
-        ground: part("tip", { inset: 0 }),
+        ground: part("headedTip", { inset: 0 }),
         m_name: caption("", { ...chosenName, centerX: 0, top: 40, fontSize: 34, maxWidth: 270 }),
         m_btn_kick: button(farewell, { kind: "blue", size: "row", centerX: 0, bottom: 22 }),
       },

@@ -39,6 +39,7 @@ const PAPERS: ReadonlySet<PartName> = new Set([
   "sheet",
   "ribbon",
   "tip",
+  "headedTip",
   "itemTip",
   "deck",
   "bottomBar",

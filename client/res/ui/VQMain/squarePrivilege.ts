@@ -51,7 +51,7 @@ export const UI_VQSquarePrivView = component(
       m_group_notice: stack(
         { centerX: 60, bottom: 100, touchable: false },
         {
-          bg: part("tip", { inset: 0 }),
+          bg: part("headedTip", { inset: 0 }),
           words: column(
             { width: 640, gap: 12, padding: [36, 30], align: "stretch" },
             {
