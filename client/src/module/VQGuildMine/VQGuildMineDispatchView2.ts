@@ -45,7 +45,12 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_list_slot.itemRenderer = (at, cell) => cell.m_pet.setData(this.data.petList[at]);
+    ui.m_list_slot.itemRenderer = (at, { m_pet }) => {
+      const pet = this.data.petList[at];
+      m_pet.setData(pet);
+      // Nobody joins those who dig.
+      if (!pet) m_pet.m_cell.m_state.selectedPage = "empty";
+    };
     ui.m_btn_sure.onClick(this, this.onSure);
     ui.m_btn_tip.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineTips2, {

@@ -83,6 +83,9 @@ test("from the main screen sites are searched, dug with helpers, paid after a re
   const { time, ctime, id, guid } = dug()!;
   expect(promised).toBe(`要挖 ${DateUtil.getHMS_countdown(time - ctime)}`);
   expect(time - ctime).toBeLessThan(VQGuildMineTbl.getCfg(id)!.time);
+  status.m_list_slot.numItems = 2; // as a larger site has them
+  const [, seat] = status.m_list_slot.cells;
+  expect(seat.m_pet.m_cell.m_state.selectedPage).toBe("empty"); // a plus would ask for one more
   tap(status.m_btn_sure);
   await until(() => dug()?.isHelp);
   await moveClock(game.server, 100);
