@@ -289,7 +289,7 @@ export const UI_VQGuildWorldCaveView = component(
         m_lab_owned: paragraphOnDark("手里还有 {count} 枚洞府币。").shownOn("m_tip", 2),
       },
     ).shownOn("m_tip", 1, 2),
-    m_effects: holder({ inset: 0 }),
+    m_effects: holder({ inset: 0 }).shownOn("m_tab", 0),
     deck: deck({
       tabs: deckTabs("m_tab", { m_tab_dig: "挖洞", m_tab_reward: "层奖", m_tab_shop: "摊子" }),
     }),

@@ -110,6 +110,7 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
 
   tapText("层奖");
   await play(400);
+  expect(view.ui.m_effects.container.visible).toBe(false); // dug coins lie in the cave, not on its rewards
   const coins = DC.getItemCostNum("CAVEGOLD");
   tap(view.ui.m_list_reward.cells[0].m_claim);
   await play(400);
