@@ -29,6 +29,8 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { showLogo } from "../VQGuild/view/showLogo";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
+import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { doneAt } from "../VQGuildWorld/rules/targets";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
@@ -176,11 +178,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
       (a, b) => Number(a.byHelpName !== "") - Number(b.byHelpName !== ""),
     );
     ui.m_emptyOwn.visible = this.selfEvents.length === 0;
-    // Until then he finds none of his own, and only lends a hand.
-    const { GuildRuinHunt } = FunctionOpenType;
-    ui.m_emptyOwn.m_hint.text = VQFunctionOpenMgr.ins.isOpen(GuildRuinHunt)
-      ? RUIN_TIMES
-      : (VQFunctionOpenTbl.getCfg(GuildRuinHunt)?.error ?? "");
+    ui.m_emptyOwn.m_hint.text = whenFound();
     ui.m_emptyMates.visible = this.otherEvents.length === 0;
     this.refreshTime();
     this.showLeft();
@@ -271,4 +269,13 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     if (![ui.m_box_star, ui.m_img_star].some((box) => box.contains(target)))
       ui.m_c3.selectedIndex = 0;
   }
+}
+
+/** Until then he finds none of his own, and only lends a hand. */
+function whenFound(): string {
+  const { GuildRuinHunt } = FunctionOpenType;
+  if (!VQFunctionOpenMgr.ins.isOpen(GuildRuinHunt))
+    return VQFunctionOpenTbl.getCfg(GuildRuinHunt)?.error ?? "";
+  const hunt = VqGuildActivityManager.ins.getById(GuildActivity.Ruins);
+  return !hunt || hunt.isOpen() ? RUIN_TIMES : `开服第${hunt.tbl.typepara}天起，每天都有新的冒出来`;
 }

@@ -172,12 +172,15 @@ test("what nobody has fetched comes by mail with the new day", async () => {
 });
 
 test("who is too young to find ruins of his own is told from when on he will", async () => {
-  await startOnMainScreen({ inGuild: true, cLv: 7 });
+  await startOnMainScreen({ inGuild: true, cLv: 7, serverDay: 9 });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntView);
   await until("升到二星寻宝师再来，门给你留着。");
   const { ins } = VQFunctionOpenMgr;
   ins.openIdArr = [...ins.openIdArr, FunctionOpenType.GuildRuinHunt];
   E.ins.event(EventName.FUNCTION_OPEN, FunctionOpenType.GuildRuinHunt);
+  await until("开服第10天起，每天都有新的冒出来");
+  DC.selfVo.svrOpenTime -= SECONDS_PER_DAY;
+  E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
   await until("早上五点、中午、傍晚，各有新的冒出来");
 });
 
