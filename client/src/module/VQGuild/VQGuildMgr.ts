@@ -349,8 +349,9 @@ export class VQGuildMgr {
   private onOtherGuild(before: cUnionData | null): void {
     const own = this.selfGuildInfo;
     this.memberRankings.clear();
-    if (this.isSettled)
-      FloatEffect.upItems(own ? `你加入了${own.fName}` : `你离开了${before?.fName}`);
+    const isFounder = own?.bName === DC.selfVo.username;
+    const joined = isFounder ? `${own?.fName}成立了` : `你加入了${own?.fName}`;
+    if (this.isSettled) FloatEffect.upItems(own ? joined : `你离开了${before?.fName}`);
     const map = game.VQGuildSLGDataMgr?.ins;
     map?.clear();
     if (own) map?.sendSlgInfo(true);

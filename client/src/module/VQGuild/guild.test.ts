@@ -71,6 +71,8 @@ test("from the main screen a guild is founded by a name that may be used, signs 
   await until(() => view("VQGuildWorldView"));
   expect(guildOf(game.player)?.data).toMatchObject({ name: "点灯人", level: 1 });
   expect([VQGuildMgr.isPresident(), purse - DC.getItemCostNum("GOLD")]).toEqual([true, 300]);
+  expect(told.filter((text) => text.includes("点灯人"))).toEqual(["点灯人成立了"]);
+  expect(told.at(-1)).toBe("点灯人成立了");
 
   // What the yard holds calls on the map too.
   const map = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName)!;

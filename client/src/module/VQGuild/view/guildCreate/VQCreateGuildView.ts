@@ -40,7 +40,7 @@ export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_GUILD_LOGO_REFRESH, this, this.setLogo)
-      .on(EventName.VQ_GUILD_CREATE_SUCCESS, this, this.onCreated);
+      .on(EventName.VQ_GUILD_CREATE_SUCCESS, this, () => this.close());
     this.ui.m_btn_create.show(VQGuildSettingTbl.createcost?.[0]);
     const [flag, sign] = [chance.int(1, LOGO_PARTS), chance.int(1, LOGO_PARTS)];
     this.setLogo(flag * FLAG_STEP + sign);
@@ -73,10 +73,5 @@ export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
     checkTexts(this, texts, () =>
       VQGuildMgr.ins.createGuild(name, String(logo), declaration, prefix),
     );
-  }
-
-  private onCreated(): void {
-    FloatEffect.upItems("探宝团成立了");
-    this.close();
   }
 }
