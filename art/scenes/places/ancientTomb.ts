@@ -66,10 +66,14 @@ export function tombFloor(stage: number, isLit: boolean, [, , , height]: Box = f
   const room = rect(60, 44, 960, foot - 46, 0, "none");
   const things = [
     [tomb.coffin, 150, 1],
-    [treasures.clayJar, 385, 0.8],
-    [tomb.craneStatue, 700, 0.9],
     [tomb.brokenPillar, 930, 0.9],
   ] as const;
+  const besideDoor = [
+    [treasures.clayJar, 385, 0.8],
+    [tomb.craneStatue, 700, 0.9],
+  ] as const;
+  // The door of a higher floor stands before them.
+  const seen = grown > 1 ? things : [...things, ...besideDoor];
   const lights = isLit ? tomb.torch : tomb.pillar;
   return (
     rect(0, 0, 1080, height, 0, vertical("#101F2B", "#0A1620")) +
@@ -86,7 +90,7 @@ export function tombFloor(stage: number, isLit: boolean, [, , , height]: Box = f
       [250, isLit ? lampY + 40 : foot, 0.9 * grown],
       [830, isLit ? lampY + 40 : foot, 0.9 * grown],
     ]) +
-    things
+    seen
       .map(([thing, x, scale]) => at(x, foot, thing.draw(), { scale: scale * Math.sqrt(grown) }))
       .join("") +
     rect(40, foot - 10, 1000, 30, 6, vertical("#5A7F8E", "#24485A"), inked) +

@@ -301,6 +301,18 @@ const FloorItem = component(
       m_bg: loader("", { inset: 0 }),
       m_door: door(1.9).on("m_doorState", { open: { url: tombArt("door_open") } }),
       m_hero: holder({ centerX: 0, bottom: 46, width: 200, height: 240 }),
+      cloud: group(
+        { inset: 0 },
+        {
+          m_cloud: loader(tombArt("cloud_0"), {
+            x: -80,
+            y: 0,
+            width: 1240,
+            height: 800,
+            fill: "stretch",
+          }).on("m_cloudLook", { cleared: { alpha: 0 } }),
+        },
+      ).shownOn("m_cloudShown", 1),
       m_title: labelled("plaque", "", {
         left: 84,
         top: 64,
@@ -308,15 +320,6 @@ const FloorItem = component(
         height: 76,
         fontSize: 36,
       }),
-      cloud: group(
-        { inset: 0 },
-        {
-          m_cloud: loader(tombArt("cloud_0"), { x: -80, y: -120, width: 1240, height: 960 }).on(
-            "m_cloudLook",
-            { cleared: { alpha: 0 } },
-          ),
-        },
-      ).shownOn("m_cloudShown", 1),
       m_doorState: controller("open", "closed"),
       m_cloudShown: controller(2),
       m_cloudLook: controller("clouded", "cleared"),
