@@ -287,6 +287,7 @@ test("before the treasure stands another rival each time, also for whoever is st
   const { server } = freshStart();
   const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", cLv: 14 });
   const contest = player.states.get("treasureContest", () => ({ today: 0, rival: "" }), player);
+  player.data.vq_treasurepot.extra = 5; // no burst holds one back
   const met = Array.from({ length: 6 }, () => {
     player.data.combatPower = 10 ** 8;
     player.data.vq_exploreChapterData.battleTimes += 30;

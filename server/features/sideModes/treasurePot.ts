@@ -17,6 +17,7 @@ import { drawRow, grant, pay, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { burstPet, burstPiece, potRowOf } from "./potFinds";
+import { holdRivalBack } from "./treasureContests";
 
 /** Each guild mate takes this off an upgrade. */
 const HELP_SECONDS = 120;
@@ -135,4 +136,6 @@ function burstIfDue(player: Player): void {
   pot.extra += due.length;
   sync(player, "vq_treasurepot");
   player.send(inv);
+  // His window would lie over the show.
+  holdRivalBack(player);
 }

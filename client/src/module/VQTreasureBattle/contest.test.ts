@@ -44,6 +44,17 @@ test("a rival is met and fought on screen; a settlement closed before its answer
   expectSameStock(player);
 });
 
+test("a rival who is due with a burst of the pot leaves its show alone, and comes with the next exploration", async () => {
+  const { player } = await startFighter({ cLv: 14 });
+  const met = [];
+  for (const explorations of [33, 34]) {
+    player.data.vq_exploreChapterData.battleTimes = explorations;
+    await ask(eCmdType.getWaNew, []);
+    met.push(VQTreasureBattleMgr.ins.waiting !== undefined);
+  }
+  expect(met).toEqual([false, true]);
+});
+
 test("on the day that it opens one rival comes, with the next exploration", async () => {
   const { player } = await startFighter({ cLv: 13 });
   const { vq_treasurepot, vq_exploreChapterData } = player.data;
