@@ -58,6 +58,8 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   for (const row of [0, 1]) tap((await until(() => finder.ui.m_list.cellAt(row))).m_btn_invite);
   await play(15_000);
   expect(VQCSTeamCCtrl.myTeam?.teamMembers).toHaveLength(2);
+  await tapThrough("找队友"); // a full team seeks nobody
+  await play(1500);
   expect(FGUIManager.ins.getActivePanel(VQCSTeamFindMateView.uiName)).toBeUndefined();
 
   // The draw turns a bracket that he has seen empty to his own team.

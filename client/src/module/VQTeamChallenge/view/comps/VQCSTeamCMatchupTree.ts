@@ -229,7 +229,7 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
     } else card.m_head.setClick(null);
     const next = node && this._matchTree.nodes[resultKey(node)];
     const all = this.getTeamUnitCount(team);
-    card.m_units.text = team ? (next ? `剩${node?.alive ?? 0}/${all}` : `${all}名`) : "";
+    card.m_units.text = team ? (next ? `剩${node?.alive ?? 0}/${all}` : `上阵${all}`) : "";
     card.m_units.visible = team !== undefined;
     const hasWon = next?.teamGUID === node?.teamGUID;
     card.m_result.selectedIndex = next ? (hasWon ? Number(isShowWin) : 2) : 0;

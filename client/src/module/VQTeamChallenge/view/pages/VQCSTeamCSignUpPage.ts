@@ -35,6 +35,11 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
     return [m_hero0, m_hero1, m_hero2];
   }
 
+  private get isFull(): boolean {
+    const team = VQCSTeamCCtrl.myTeam;
+    return team !== undefined && getMemberInfo(team).users.size >= this.heroes.length;
+  }
+
   override onAwake(): void {
     const { ui } = this;
     ui.makeFullScreen();
@@ -75,7 +80,7 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
     if (myTeamGUID) ui.m_state.selectedIndex = isOpen ? State.Team : State.Fixed;
     else ui.m_state.selectedIndex = isOpen ? State.NoTeam : State.TooLate;
     ui.m_btn_quit.title = VQCSTeamCCtrl.isLeader ? "解散队伍" : "退出队伍";
-    ui.m_btn_find.grayed = !VQCSTeamCCtrl.isLeader;
+    ui.m_btn_find.grayed = !VQCSTeamCCtrl.isLeader || this.isFull;
     ui.m_btn_form.m_red.visible = !enteredFromEditView;
     this.onSignNumChanged(VQCSTeamCCtrl.getMySvrData()?.activeJoinNum ?? 0);
     this.refreshTeam();
@@ -115,6 +120,7 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
 
   onFindMate(): void {
     if (!VQCSTeamCCtrl.isLeader) return FloatEffect.upItems("找人的事归队长管");
+    if (this.isFull) return FloatEffect.upItems("人齐了，不用再叫");
     openMateFinder();
   }
 
