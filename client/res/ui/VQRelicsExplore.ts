@@ -115,7 +115,7 @@ export const UI_VQRelicsExploreView = component(
     head: row(
       { left: 40, right: 40, top: 176, height: 160, gap: 20 },
       {
-        m_lab_hint: strip("残图在手，挑一处进去走走"),
+        m_lab_hint: strip("带上残图，挑一处进去走走"),
         room: spacer(),
         m_badge: Badge,
       },
