@@ -10,6 +10,7 @@ import {
   tweenSeconds,
 } from "../../../engine";
 
+const NAME = "flyIcon";
 const POP_SECONDS = 0.25;
 const FLIGHT_SECONDS = 0.55;
 const POP_SCALE = 0.3;
@@ -49,6 +50,11 @@ export class FlyIcon {
     const end = { x: endPoint.x, y: endPoint.y };
     for (let index = 0; index < quantity; index++) flyOne(burst, index, startPoint, end);
   }
+
+  /** What is under way lands unseen: it would cross the words of what opens. */
+  static hide(): void {
+    for (const child of stage.children) if (child.name === NAME) child.visible = false;
+  }
 }
 
 function flyOne(burst: FlyOptions, index: number, { x, y }: PointLike, end: PointLike): void {
@@ -63,7 +69,7 @@ function flyOne(burst: FlyOptions, index: number, { x, y }: PointLike, end: Poin
   }).create();
   stage.addChild(
     icon.set({
-      name: "flyIcon",
+      name: NAME,
       scale: POP_SCALE,
       alpha: 0,
       touchable: false,

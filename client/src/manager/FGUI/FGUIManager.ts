@@ -686,10 +686,10 @@ export class FGUIManager {
     E.ins.event(EventName.UI_TOP_PAGE_CHANGED, this.topPageName);
   }
 
-  /** One that closes shows what is behind it, and a notice or an overlay covers nothing. */
+  /** One that closes or is unseen shows what is behind it, and a notice or an overlay covers nothing. */
   private hidesExploration(view: FUIBase): boolean {
     const isHis = view.isTopLayer && !view.uiData?.mustTopLayer && !view.uiInfo?.overlay;
-    return view.isOpening && (isHis || (view.isPage && view.blockOther));
+    return view.isOpening && view.ui.alpha > 0 && (isHis || (view.isPage && view.blockOther));
   }
 
   /** The views that are on a layer, from the lowest to the topmost. */

@@ -22,6 +22,7 @@ import { signURL } from "../../../res/ui/VQCommon";
 import type { Inventory } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
 import { VQArtifactTbl, VQFunctionOpenTbl, VQPetTbl } from "../../tbl";
@@ -87,14 +88,15 @@ export class VQFlyMgr {
     return TARGET_OF_KIND[ItemMgr.getItemType(key)] ?? FlyItemType.Item;
   }
 
-  getEndPos(type: FlyItemType): Point | undefined {
+  getEndPos(type: FlyItemType, isAwaited = false): Point | undefined {
     return firstShown(
       this.targets.flatMap((target) => (target.type === type ? target.control : [])),
+      isAwaited,
     );
   }
 
-  getFunctionEndPos(id: number): Point | undefined {
-    return firstShown(VQFunctionOpenMgr.ins.getEntrances(id));
+  getFunctionEndPos(id: number, isAwaited = false): Point | undefined {
+    return firstShown(VQFunctionOpenMgr.ins.getEntrances(id), isAwaited);
   }
 
   /** From the middle of the stage, unless told. */
@@ -133,14 +135,20 @@ export class VQFlyMgr {
   /** Currencies do not fly. */
   flyCurrency(_currency: object, _point: PointLike): void {}
 
-  flyPet(pet: { cfgId: number }, point: PointLike): void {
+  /** As `flyFunction`. */
+  flyPet(pet: { cfgId: number }, point: PointLike, callBack?: Callback | null): boolean {
     playFlySound();
-    if (VQPetTbl.getCfg(pet.cfgId)) this.flyGain(pet, ItemMgr.getItemIcon(pet.cfgId), point);
+    const { cfgId } = pet;
+    if (!VQPetTbl.getCfg(cfgId)) return false;
+    return this.flyGain(pet, ItemMgr.getItemIcon(cfgId), point, { firstCallback: callBack });
   }
 
-  flyArtifact(data: { id: number }, point: PointLike): void {
+  /** As `flyFunction`. */
+  flyArtifact(data: { id: number }, point: PointLike, callBack?: Callback | null): boolean {
     playFlySound();
-    if (VQArtifactTbl.getCfg(data.id)) this.flyGain(data, ItemMgr.getItemIcon(data.id), point);
+    const { id } = data;
+    if (!VQArtifactTbl.getCfg(id)) return false;
+    return this.flyGain(data, ItemMgr.getItemIcon(id), point, { firstCallback: callBack });
   }
 
   /** The role's or a pet's. */
@@ -173,7 +181,8 @@ export class VQFlyMgr {
     playFlySound();
     const url = functionIconUrl(VQFunctionOpenTbl.getCfg(id));
     const iconSize = square(FlySetting.functionSize);
-    return burst(url, start, this.getFunctionEndPos(id), { iconSize, firstCallback: callBack });
+    const end = this.getFunctionEndPos(id, !!callBack);
+    return burst(url, start, end, { iconSize, firstCallback: callBack });
   }
 
   flyAny(
@@ -253,8 +262,9 @@ export class VQFlyMgr {
     });
   }
 
-  private flyGain(record: Gain, url: string, start: PointLike, options?: Burst): void {
-    burst(url, start, this.getEndPos(this.getFlyItemType(record)), options);
+  private flyGain(record: Gain, url: string, start: PointLike, options?: Burst): boolean {
+    const end = this.getEndPos(this.getFlyItemType(record), !!options?.firstCallback);
+    return burst(url, start, end, options);
   }
 
   private flyInside(
@@ -308,8 +318,10 @@ function middleOf(control: UIObject): Point {
   return control.localToGlobal(control.width / 2, control.height / 2);
 }
 
-function firstShown(controls: readonly UIObject[]): Point | undefined {
-  const shown = controls.find((control) => control.isShowing);
+/** Whoever waits for the landing is to see it: not below a window of his. */
+function firstShown(controls: readonly UIObject[], isAwaited: boolean): Point | undefined {
+  const isSeen = (control: UIObject) => !isAwaited || !FGUIManager.ins.isBelowHisOwn(control);
+  const shown = controls.find((control) => control.isShowing && isSeen(control));
   return shown && middleOf(shown);
 }
 

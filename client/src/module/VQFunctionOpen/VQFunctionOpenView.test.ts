@@ -10,14 +10,17 @@ import { moveClock } from "../../../../testing/server";
 import { logIn, type RunningGame, startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { FunctionOpenType, PopupType } from "../../../message/enums";
+import { enumInvZ7Z8Str, FunctionOpenType, PopupType } from "../../../message/enums";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { UI_VQFunctionOpenView } from "../../../res/ui/VQFunctionOpen";
+import { VQPetTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQFlyMgr } from "../VQFly/VQFlyMgr";
+import { PetMgr } from "../VQPet/PetMgr";
 import { VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
 
 const { PassiveLingBaoPos, RelicsExplore } = FunctionOpenType;
@@ -174,6 +177,27 @@ test("a window without a reward only informs, and its icon flies to the entrance
   const entrances = ids.flatMap((id) => VQFunctionOpenMgr.ins.getEntrances(id));
   const names = new Set(entrances.flatMap((control) => textsOnScreen(control)));
   expect([...names]).toEqual(["营地", "地图", "菜单", "任务"]);
+});
+
+test("no icon flies across a popup: the next waits for a new pet's, and hides one that passes by", async () => {
+  const { player } = await startOnMainScreen();
+  const { VQGetNewPetView, VQDialogView } = UINameConst;
+  const icons = () => findNodes(({ name, visible }) => name === "flyIcon" && visible).length;
+  const isOpen = ({ uiName }: { uiName: string }) => !!FGUIManager.ins.getActivePanel(uiName);
+  VQFlyMgr.inst.flyAdventureTaskIcon({ x: 540, y: 1080 });
+  expect(icons()).toBe(1);
+  const fine = VQPetTbl.getAllCfg().find(({ quality }) => quality >= PetMgr.PET_QUALITY_S)!;
+  player.send(grant(player, [[fine.id, 1]], enumInvZ7Z8Str.drop));
+  const view = await opened(VQGetNewPetView);
+  expect(icons()).toBe(0);
+
+  E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, 8101]);
+  view.onClosePanel();
+  view.onClosePanel();
+  await play(600);
+  expect([icons(), isOpen(VQDialogView)]).toEqual([1, false]);
+  await until(() => isOpen(VQDialogView));
+  expect([icons(), isOpen(VQGetNewPetView)]).toEqual([0, false]);
 });
 
 test("over a cut line the queue plays on; afterwards nothing shows twice and no reward is lost", async () => {

@@ -7,6 +7,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQFunctionOpenTbl } from "../../tbl";
 import type { VQFunctionOpenData } from "../Tips/records/gains";
 import { closeByItself } from "../VQAutoExplore/closeByItself";
+import { closeAfterFlight } from "../VQFly/closeAfterFlight";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { functionIconUrl } from "./functionIconUrl";
 import { OpenRewards } from "./OpenRewards";
@@ -44,10 +45,6 @@ export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
     if (this.data) VQFunctionOpenMgr.ins.endPopup(this.data);
   }
 
-  /**
-   * The icon shows where the function is, and only then the next popup comes: it would fly across its
-   * words. Until it lands the window is unseen, and keeps the taps of who has hit the button twice.
-   */
   private dismiss(): void {
     const { data: record, ui } = this;
     const { m_icon: icon, m_t0: entry } = ui;
@@ -56,13 +53,10 @@ export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
     const start = icon.localToGlobal(icon.width / 2, icon.height / 2);
     const { callBack } = record;
     record.callBack = null;
-    ui.alpha = 0;
-    let flies = false;
-    try {
+    const fly = (land?: () => void) => {
       runCallback(callBack); // shows the entrance
-      flies = VQFlyMgr.inst.flyFunction(record.id, start, () => this.destroyed || this.close());
-    } finally {
-      if (!flies) this.close();
-    }
+      return VQFlyMgr.inst.flyFunction(record.id, start, land);
+    };
+    closeAfterFlight(this, fly, () => this.close());
   }
 }

@@ -16,6 +16,7 @@ import { VQAntiqueMgr } from "../VQAntique/VQAntiqueMgr";
 import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { GetNewFrom } from "../VQFly/GetNewFrom";
+import { closeAfterFlight } from "../VQFly/closeAfterFlight";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { playGainSound } from "../VQPet/gainSound";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
@@ -39,7 +40,8 @@ export abstract class NewArtifactView<UI extends Ground> extends TipsBase<
   /** Of the pooled record, which another popup may take meanwhile. */
   protected id = 0;
   private from: GetNewFrom | null = null;
-  private isTaken = false;
+  /** It is on its way to his shelves: no tap does anything more. */
+  protected isTaken = false;
 
   protected get piece(): OneArtifactData | undefined {
     return DC.selfVo.vq_artifact.artifactArr[this.id];
@@ -69,6 +71,7 @@ export abstract class NewArtifactView<UI extends Ground> extends TipsBase<
 
   /** Without the server the window closes all the same: the piece goes on waiting. */
   protected collect(): void {
+    if (this.isTaken) return;
     const { piece } = this;
     const isDue = piece && (piece.oldScore > -1 || piece.num > 0);
     const isAsked =
@@ -87,8 +90,8 @@ export abstract class NewArtifactView<UI extends Ground> extends TipsBase<
     this.isTaken = true;
     const { m_artifact } = this.ui;
     const middle = m_artifact.localToGlobal(m_artifact.width / 2, m_artifact.height / 2);
-    VQFlyMgr.inst.flyArtifact({ id: this.id }, middle);
-    this.closePanel();
+    const fly = (land?: () => void) => VQFlyMgr.inst.flyArtifact({ id: this.id }, middle, land);
+    closeAfterFlight(this, fly, () => this.closePanel());
   }
 
   override onDestroy(): void {

@@ -175,6 +175,7 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
 
   /** With the result, it is collected; under its dust, it goes on waiting on its shelf. */
   override onClosePanel(): void {
+    if (this.isTaken) return;
     if (this.sendLock && this.data.style === GetNewArtifactStyle.GetNew) return;
     if (this.data.style === GetNewArtifactStyle.Identify) return this.collect();
     VQGetNewArtifactCtrl.ins.putOff();

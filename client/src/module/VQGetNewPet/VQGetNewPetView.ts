@@ -11,6 +11,7 @@ import type { VQGetNewPetData } from "../Tips/records/gains";
 import { TipsBase } from "../Tips/TipsBase";
 import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { closeAfterFlight } from "../VQFly/closeAfterFlight";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { playGainSound } from "../VQPet/gainSound";
 import { frolic, showLargePet } from "../VQPet/petFigure";
@@ -30,7 +31,6 @@ export class VQGetNewPetView extends TipsBase<UI_VQGetNewPetView, VQGetNewPetDat
   static override ui = UI_VQGetNewPetView;
   override closesOnMask = true;
 
-  /** Until it has flown off. */
   private pet: DeputyGS2C | null | undefined;
 
   refresh(): void {
@@ -60,11 +60,11 @@ export class VQGetNewPetView extends TipsBase<UI_VQGetNewPetView, VQGetNewPetDat
   }
 
   override closePanel(): void {
-    const { m_spine } = this.ui;
-    if (this.pet)
-      VQFlyMgr.inst.flyPet(this.pet, m_spine.localToGlobal(m_spine.width / 2, m_spine.height / 2));
-    this.pet = undefined;
-    super.closePanel();
+    const { pet, ui } = this;
+    if (ui.alpha === 0) return;
+    const middle = ui.m_spine.localToGlobal(ui.m_spine.width / 2, ui.m_spine.height / 2);
+    const fly = (land?: () => void) => !!pet && VQFlyMgr.inst.flyPet(pet, middle, land);
+    closeAfterFlight(this, fly, () => super.closePanel());
   }
 
   override onEnable(record: VQGetNewPetData): void {

@@ -5,6 +5,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager } from "../../manager/FGUI";
 import { single } from "../../single";
+import { FlyIcon } from "../../tools/FlyIcon";
 import type { IPopupData, IPopupExecutor } from "./PopupExecutor";
 import { PopupWatch } from "./PopupWatch";
 
@@ -44,6 +45,7 @@ export class PopupCtrl {
     E.ins.on(EventName.REGISTER_POPUP_EXECUTOR, this, this.onRegister);
     E.ins.on(EventName.START_POPUP, this, this.onStart);
     E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, this, this.onComplete);
+    E.ins.on(EventName.UI_OPENED, this, () => this.isShowing && FlyIcon.hide());
     // Nobody is interrupted in the middle of a word; his field would lie above the popup.
     inputElement
       .on(TextEvent.FOCUS, this, () => this.setCanPop(false, TYPING))
