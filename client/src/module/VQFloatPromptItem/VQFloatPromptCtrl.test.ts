@@ -16,6 +16,7 @@ import {
 } from "../../../../engine";
 import { freshStart, until } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
+import { PopupType } from "../../../message/enums";
 import { UI_VQArtifactUpView } from "../../../res/ui/VQAntique";
 import { dim, windowFrame } from "../../../res/ui/VQCommon";
 import { celebrated } from "../../../res/ui/VQCommon/celebrated";
@@ -26,6 +27,8 @@ import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FG
 import { views } from "../../manager/FGUI/UIInfo";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { PopupCtrl } from "../popup/PopupCtrl";
+import { PopupExecutor } from "../popup/PopupExecutor";
 import { VQFloatPromptCtrl } from "./VQFloatPromptCtrl";
 import { VQFloatPromptItem } from "./VQFloatPromptItem";
 
@@ -166,6 +169,27 @@ test("gains that a celebration covers are not told again after it, but those of 
   FloatEffect.upItems2(201, 9);
   clock.tick(800);
   expect(textsOnScreen()).toEqual([`${ItemMgr.getItemName(201)}  +9`]);
+});
+
+test("gains whose list waits for another popup to end are left to that", () => {
+  void PopupCtrl.ins;
+  class Held extends PopupExecutor<unknown> {
+    protected show(): void {}
+  }
+  const shown = () => {
+    clock.tick(100);
+    return textsOnScreen().length;
+  };
+  for (const type of [PopupType.VQGetFuyuan, PopupType.Settlement]) {
+    void new Held(type);
+    E.ins.event(EventName.START_POPUP, [type]);
+  }
+  FloatEffect.upItems2(201, 3);
+  expect(shown()).toBe(0);
+  for (const left of [0, 1]) {
+    E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
+    expect(shown()).toBe(left);
+  }
 });
 
 test("what the exploration celebrates below his window hides no gain there, until he closes that", async () => {

@@ -14,6 +14,7 @@ import {
   uiRoot,
   UIText,
 } from "../../../../engine";
+import { PopupType } from "../../../message/enums";
 import { onDark } from "../../../res/ui/VQCommon";
 import { celebrated } from "../../../res/ui/VQCommon/celebrated";
 import { game } from "../../game";
@@ -24,6 +25,7 @@ import { single } from "../../single";
 import type { ItemKey } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import type { GainLook, GainSource } from "../floatText/FloatEffect";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { clearPlace, type Span } from "./clearPlace";
 import { bareGain, namedGain } from "./gainPrompts";
 import { VQFloatPromptItem } from "./VQFloatPromptItem";
@@ -153,6 +155,8 @@ export class VQFloatPromptCtrl {
     E.ins.on(EventName.SHOW_FLOAT_PROMPT3, this, this.show3);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.lookAgain);
+    for (const event of [EventName.START_POPUP, EventName.POPUP_EXECUTE_COMPLETE])
+      E.ins.on(event, this, () => timer.callLater(this, this.lookAgain));
     stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
     timer.loop(SWEEP_MS, this, this.update);
   }
@@ -336,7 +340,7 @@ export class VQFloatPromptCtrl {
     if (isCelebrating !== this.isCelebrating) timer.callLater(this, this.makeWay);
     if (this.isCelebrating && !isCelebrating) this.forgetGains();
     this.isCelebrating = isCelebrating;
-    this.gains.visible = !isCelebrating && !this.isGuided && this.draws.size === 0;
+    this.gains.visible = !isCelebrating && !this.isGuided && this.draws.size === 0 && !isListDue();
   }
 
   /** The celebration has shown them. What floats at its closing tap comes after it. */
@@ -450,6 +454,10 @@ function powerLineOf(uiName: string): UIText | undefined {
   const line = FGUIManager.ins.getPanel(uiName)?.ui.getChild("m_power");
   return line instanceof UIText ? line : undefined;
 }
+
+/** The list of what he has just been given waits for another popup to end: it tells the gains, once. */
+const isListDue = (): boolean =>
+  PopupCtrl.ins.isShowing && PopupCtrl.ins.isToCome(PopupType.Settlement);
 
 const spansOf = (shown: readonly Shown[]): Span[] =>
   shown.filter(({ item }) => item.visible).map(({ item: { y, height } }) => [y, y + height]);
