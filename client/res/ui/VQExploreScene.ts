@@ -40,7 +40,15 @@ export const UI_SceneBubble = component(
   group(point, {
     body: stack(
       { left: -50, bottom: 24, pivotX: 0.2, pivotY: 1 },
-      { m_title: labelled("speechBubble", "", { height: 84, minWidth: 150 }) },
+      // As wide as leaves it free of the main screen's icons when the speaker is in the middle.
+      {
+        m_title: labelled("speechBubble", "", {
+          height: 96,
+          minWidth: 150,
+          maxWidth: 430,
+          wrap: true,
+        }),
+      },
     ),
     pop: transition([{ target: "body", duration: 0.2, from: { scale: 0.3 }, ease: "backOut" }], {
       autoPlay: true,
