@@ -1,8 +1,17 @@
-import { column, component, controller, holder, list, row, stack, type UI } from "../../../engine";
+import {
+  column,
+  component,
+  controller,
+  holder,
+  list,
+  loader,
+  row,
+  stack,
+  type UI,
+} from "../../../engine";
 import {
   body,
   button,
-  dim,
   growthLine,
   heading,
   inset,
@@ -90,7 +99,8 @@ export const UI_VQPlayerLevel3MainView = component(
   PACKAGE,
   "VQPlayerLevel3MainView",
   screen({
-    veil: dim(1),
+    m_bg: loader("", { inset: 0, fill: "cover" }),
+    page: pageTitle("星级", { left: 40, top: 76 }).shownOn("m_tab", 1),
     paper: giftPaper({ bottom: 190 }).shownOn("m_tab", 1),
     m_loadPos: holder({ inset: 0 }),
     foot: row(
