@@ -70,6 +70,7 @@ test("after a defeat one folder is open at a time, and advice ends the fight and
   expect(view.ui.m_btnFirstRecharge.visible).toBe(true);
   const expanded = () => view.treeNodeArr.map((node) => node.expanded).indexOf(true);
   expect(textsOnScreen().join()).toMatch(/提升头衔可提升 [1-9]\S*战力/);
+  expect(textsOnScreen(view.ui), "a price that is another at each piece").not.toContain("/1");
   tap(view.ui.m_tree.cellOf(view.treeNodeArr[1])!);
   await play(500);
   expect(expanded()).toBe(1);

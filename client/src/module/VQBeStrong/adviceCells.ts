@@ -22,6 +22,7 @@ export function showAdvice(
   cell.m_state.selectedPage = advice.getState() === AdviceState.Recommended ? "now" : "listed";
   cell.set({ title: advice.tbl.note, icon: signURL(advice.jump.icon) });
   cell.m_desc.text = advice.getDesc(false);
+  cell.m_cost.hidesPrice = true;
   cell.m_cost.show(advice.costs.slice(0, MOST_COSTS));
   cell.m_btn_go.setClick(() => onGo(advice.jump.id));
 }

@@ -13,6 +13,8 @@ const MOST_DIGITS = 6;
 
 /** Every `cost()` of a package is one. It follows the stock by itself. */
 export class VQCost extends UI_Cost.Base {
+  /** Shows only what he has of each: the price, which rises, is told where it is paid. */
+  hidesPrice = false;
   private readonly bill = new Bill(this, () => this.draw());
   private wasEnough = true;
 
@@ -42,7 +44,7 @@ export class VQCost extends UI_Cost.Base {
 
   private draw(): void {
     this.m_list.setData(this.bill.pairs, (pair, entry) =>
-      entry instanceof VQItem ? drawCell(pair, entry) : drawLine(pair, entry),
+      entry instanceof VQItem ? drawCell(pair, entry) : drawLine(pair, entry, this.hidesPrice),
     );
     if (this.wasEnough === this.isEnough) return;
     this.wasEnough = !this.wasEnough;
@@ -60,11 +62,11 @@ function drawCell([key, need]: ItemPair, cell: VQItem): void {
     StringUtils.getStrLen(had + needed) > MOST_DIGITS ? `[color=${color}]${needed}[/color]` : words;
 }
 
-function drawLine([key, need]: ItemPair, line: CostLine): void {
+function drawLine([key, need]: ItemPair, line: CostLine, hidesPrice: boolean): void {
   const have = DC.getItemCostNum(key);
   line.m_icon.icon = ItemMgr.getItemIcon(key);
   line.m_have.text = StringUtils.convertNum(have);
-  line.m_need.text = `/${StringUtils.convertNum(need)}`;
+  line.m_need.text = hidesPrice ? "" : `/${StringUtils.convertNum(need)}`;
   line.m_state.selectedPage = have < need ? "lacking" : "enough";
   line.setClick(() => FGUITipsManager.ins.showVQTips(key));
 }
