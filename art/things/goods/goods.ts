@@ -3,6 +3,7 @@ import { mainSigns } from "../signs/mainScreen";
 import { trade } from "../signs/trade";
 import { chests } from "./chests";
 import { currencies } from "./currencies";
+import { household } from "./household";
 import { materials } from "./materials";
 import { papers } from "./papers";
 import { provisions } from "./provisions";
@@ -17,6 +18,7 @@ export const goods = {
   ...materials,
   ...papers,
   ...tools,
+  ...household,
   ...vessels,
   ...chests,
   luckyCat: trade.luckyCat,

@@ -129,6 +129,12 @@ export const materials = {
     oval(30, -4, 13, 18, tone.light) +
     line("M32-12Q24-12 24-4T32 3Q36-2 32-5", tone.dark, 4) +
     line("M-32-13H8", "#FFFFFF", 5),
+  kerchief: (tone: Material) =>
+    both(shape("M34-24L50-36L52-16L38-14Z", tone.fill, 4.5)) +
+    shape("M-40-26Q0-38 40-26Q32 16 0 42Q-32 16-40-26Z", tone.fill) +
+    line("M-34-14Q0-2 34-14", tone.dark, 4) +
+    [-14, 0, 14].map((x) => disc(x, x ? 7 : 11, 3, cream, 0)).join("") +
+    disc(0, 25, 3, cream, 0),
   leather: () =>
     shape(
       "M0-40Q14-34 22-44L38-34Q28-22 30-8Q32 8 44 20L32 34Q18 26 12 32L0 44L-12 32Q-18 26-32 34L-44 20Q-32 8-30-8Q-28-22-38-34L-22-44Q-14-34 0-40Z",

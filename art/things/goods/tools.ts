@@ -124,6 +124,13 @@ export const tools = {
     shape("M-24-34H24L32 34Q16 28 0 38Q-16 28-32 34Z", tone.fill) +
     line("M-27-8H27M-30 14H30", tone.dark, 4.5) +
     [-14, 0, 14].flatMap((x) => [-20, 2].map((y) => disc(x, y, 3.5, gold.light, 2.5))).join(""),
+  clock: () =>
+    box(-19, 2, 38, 42, 3, wood.fill) +
+    line("M0 8V28", gold.light, 4) +
+    disc(0, 30, 6, gold.fill, 3.5) +
+    disc(0, -12, 33, wood.fill) +
+    disc(0, -12, 23, cream, 4) +
+    line("M0-27V-12L9-5", cinnabar.dark, 5),
   compass: (tone: Material) =>
     disc(0, 0, 45, tone.fill) +
     disc(0, 0, 33, paper.fill, 4) +

@@ -51,6 +51,7 @@ const bodies: Partial<Record<string, Material>> = {
   lacquerBox: lacquer,
   jadeCicada: jade,
   phoenixCrown: gold,
+  hairpin: gold,
   oldSword: bronze,
   tigerTally: gold,
   bronzeMirror: bronze,
@@ -166,6 +167,26 @@ export const artifacts = {
     disc(0, -18, 9, cinnabar.fill, 4) +
     [-24, 0, 24].map((x) => disc(x, x ? 8 : 4, 4, gold.light, 2.5)).join("") +
     line("M0 14V32", wood.dark, 8),
+  /** A phoenix on two prongs; eight tail feathers, however many its name promises. */
+  hairpin: () =>
+    line("M-5 4L-7 34M5 4L7 34", ink, 12) +
+    line("M-5 4L-7 34M5 4L7 34", gold.main, 4) +
+    [-84, -60, -36, -12, 12, 36, 60, 84]
+      .map((rotate) =>
+        at(
+          0,
+          -4,
+          shape("M0-4Q-10-26 0-42Q10-26 0-4Z", gold.fill, 4) + disc(0, -30, 3, cinnabar.main, 0),
+          { rotate },
+        ),
+      )
+      .join("") +
+    shape(
+      "M-13 0Q-15-16-2-18Q-4-28 5-30Q14-30 13-21L21-17L12-14Q16 12 0 12Q-11 12-13 0Z",
+      azure.fill,
+      4.5,
+    ) +
+    disc(6, -22, 2.4, ink, 0),
   oldSword: () =>
     at(
       0,

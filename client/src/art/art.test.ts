@@ -5,7 +5,15 @@ import { combatEffects } from "../../../art/effects/combat";
 import { type Drawing, MetaManager, type Puppet, stillsOf } from "../../../engine";
 import { parseSvg } from "../../../engine/res/svg/parseSvg";
 import { loadTables } from "../../../tables";
-import { sheetRegistry, VQFacialExpressionTbl, VQItemTbl, VQMonsterTbl, VQSkinTbl } from "../tbl";
+import { enumItemType } from "../../message/enums";
+import {
+  sheetRegistry,
+  VQFacialExpressionTbl,
+  VQFashionClothesTbl,
+  VQItemTbl,
+  VQMonsterTbl,
+  VQSkinTbl,
+} from "../tbl";
 import { VQ_Drop_ICON_URL, VQResUrlEm } from "../VQDefines";
 import { artPainter, installArt } from ".";
 
@@ -123,6 +131,12 @@ test("every item has a picture; a bare character stands for none but titles", as
       lettered.push(icon);
   }
   expect([lettered, VQItemTbl.getAllCfg().length > 500]).toEqual([[], true]);
+});
+
+test("clothes look in the bag as they are worn", () => {
+  const items = VQItemTbl.getAllCfg().filter(({ type }) => type === enumItemType.tp_14);
+  const worn = items.map(({ id }) => VQFashionClothesTbl.getCfg(id)?.icon);
+  expect(items.map(({ icon }) => icon)).toEqual(worn);
 });
 
 test.each([
