@@ -135,7 +135,7 @@ export const UI_VQDogHouseVisitView = component(
   "VQDogHouseVisitView",
   screen({
     ...common(),
-    m_name: plaque("", { centerX: 0, top: 84, maxWidth: 640 }),
+    m_name: plaque("", { centerX: 0, top: 84, maxWidth: 640 }).shownOn("m_mode", 0),
     needs: column(
       { left: 26, top: 206, gap: 12, align: "start" },
       { m_satiety: needsBar(), m_mood: needsBar() },

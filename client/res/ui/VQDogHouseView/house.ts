@@ -151,7 +151,7 @@ const DeliveryBox = component(
   PACKAGE,
   "DeliveryBox",
   group(POINT, {
-    m_body: group({ x: -80, y: -130, width: 160, height: 150, opaque: true }, {}),
+    m_body: group({ x: -80, y: -130, width: 160, height: 200, opaque: true }, {}),
     m_spine: holder({ ...POINT, touchable: false }),
     words: caption("有包裹", { x: -80, y: 16, width: 160, touchable: false }),
     m_red: reddot().with({ right: -66, top: -100 }),

@@ -38,7 +38,8 @@ const BACK_MS = 320;
 const BATCH_MS = 500;
 /** Near the screen's edge a dog who is carried takes the view with him. */
 const EDGE = { width: 110, speed: 620 };
-const FOOT = 310;
+/** His bowl reaches so high. */
+const FOOT = 350;
 /** There his buttons are free even in his bed, as high as the bars. */
 const BESIDE_BARS = 130;
 
@@ -88,7 +89,7 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     E.ins.on(EventName.VQ_DOG_I_NUM_MOOD_NUM_CHANGE, this, this.onFigureChange);
     E.ins.on(EventName.VQ_SET_DOG_HOUSE_DRAGGABLE, this, (can: boolean) => (this._canDrag = can));
     E.ins.on(EventName.UI_DESTROYED, this, (uiName) => {
-      if (uiName === UINameConst.VQDogFeedView.uiName) ui.m_mode.selectedIndex = 0;
+      if (uiName === UINameConst.VQDogFeedView.uiName) this.showFeeding(false);
     });
 
     this._showPos = { x: marker.x, y: marker.y };
@@ -149,14 +150,19 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     );
   }
 
-  /** Opens the feeding screen over the home, whose bars would shine through its own. */
+  /** Opens the feeding screen over the home, whose bars and dog would shine through its own. */
   protected openFeeding(): void {
     this.closeInteract();
     if (!this._dataMgr || this._dataMgr.isDie) return;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFeedView, {
       args: [this._dataMgr],
-      completeCallback: () => this.isOpening && (this.ui.m_mode.selectedIndex = 1),
+      completeCallback: () => this.isOpening && this.showFeeding(true),
     });
+  }
+
+  private showFeeding(isOpen: boolean): void {
+    this.ui.m_mode.selectedIndex = isOpen ? 1 : 0;
+    this.ui.m_house.m_dog.visible = !isOpen;
   }
 
   protected closeInteract(): void {
@@ -256,7 +262,8 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     bubble.visible = !isSeen && ui.m_mode.selectedIndex === 0;
     if (isSeen) return;
     const left = clamp(x - halfW, _showPos.x, ui.width - 2 * halfW - _showPos.x);
-    const top = clamp(y - halfH, _showPos.y, ui.height - FOOT - 2 * halfH);
+    const edge = clamp(y - halfH, _showPos.y, ui.height - FOOT - 2 * halfH);
+    const top = this.besideThings(left, edge);
     bubble.setXY(left, top);
     bubble.m_arrow.set({ visible: true, pivot: 0.5 });
     const angle = Math.atan2(y - top - halfH, x - left - halfW);
@@ -265,6 +272,26 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
       offsetX: (Math.cos(angle) - 1) * (halfW + 10),
       offsetY: Math.sin(angle) * (halfH + 10),
     });
+  }
+
+  /** The bubble covers nothing that is tapped: it moves towards the middle of the screen. */
+  private besideThings(left: number, edge: number): number {
+    const { ui, _bubbleHalfW: halfW, _bubbleHalfH: halfH } = this;
+    const { m_turntable, m_compendiumBtn, m_furniture1, m_box_reward } = ui.m_house;
+    const isLow = edge + halfH > ui.height / 2;
+    let top = edge;
+    for (const thing of [
+      m_turntable,
+      m_compendiumBtn,
+      m_furniture1.m_diaryBtn,
+      m_box_reward.m_body,
+    ]) {
+      const { x, y, width, height } = thing.boundsIn(ui);
+      const isBeside = x > left + 2 * halfW || x + width < left;
+      if (isBeside || y > top + 2 * halfH || y + height < top) continue;
+      top = isLow ? y - 2 * halfH : y + height;
+    }
+    return top;
   }
 
   /** Neither beyond the edge nor under the bars. */

@@ -120,6 +120,7 @@ test("he is fed at home: his belly, the stock, the tasks and a restart all know 
   tap(home.ui.m_btn_feed);
   const feeding = await opened(UINameConst.VQDogFeedView);
   await play(400);
+  expect(home.ui.m_house.m_dog.visible).toBe(false); // he is in the feeding window
   // What he finds meanwhile leaves the amount that is set.
   const { m_amount } = feeding.ui;
   m_amount.value = 3;
@@ -266,6 +267,14 @@ test("tapped on his way, he stops and falls silent, with his buttons in reach", 
   expect(figure.m_interactComp.localToGlobalRect().x).toBeGreaterThan(0);
   tap(figure.m_pet);
   await until(() => figure.m_talk.visible);
+
+  // Beyond the edge behind the wheel: the sign that leads to him leaves it free.
+  const { m_turntable: wheel } = house;
+  house.setXY(120 - wheel.x * house.scaleX, 1300 - wheel.y * house.scaleY);
+  figure.setXY(wheel.x - 400, wheel.y + 60);
+  await play(20);
+  const [sign, thing] = [home.ui.m_bubble, wheel].map((part) => part.localToGlobalRect());
+  expect([home.ui.m_bubble.visible, sign.intersects(thing)]).toEqual([true, false]);
 });
 
 test("whoever falls ill in the hand lies in his bed", async () => {
