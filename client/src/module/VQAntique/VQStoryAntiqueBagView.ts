@@ -171,7 +171,11 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     const { ui } = this;
     this.refreshTab();
     this.refreshOneKeyRed();
-    const ids = VQArtifactTbl.getIdsByType(this._type, this.region);
+    // A tale can stand on a shelf with the antiques of its suit.
+    const ids =
+      this._type === ArtifactType.Normal
+        ? [...new Set(this.suits().flatMap(({ artifact }) => artifact))]
+        : VQArtifactTbl.getIdsByType(this._type, this.region);
     const held = ids.filter((id) => id in owned()).length;
     const worth = StringUtils.convertNum(VQAntiqueMgr.getTotalPrice());
     ui.m_lab_price.text =

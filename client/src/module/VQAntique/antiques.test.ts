@@ -141,6 +141,7 @@ test("from the lineup to the shelf: a piece rises in level and star, and the sui
   expect(DC.selfVo.vq_artifact.suitDic[1].hasTakenReward).toBe(true);
 
   const bag = await opened(UINameConst.VQStoryAntiqueBagView);
+  expect(bag.ui.m_lab_price.text).toContain("3/9件"); // as on the shelves, one of them a tale
   bag.onSuitArtifactClicked(1, JADE);
   const view = await opened(UINameConst.VQAntiqueStarUpView);
   expect(view.ui.m_c1.selectedIndex).toBe(1); // it has a star to gain

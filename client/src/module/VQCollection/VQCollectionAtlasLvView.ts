@@ -119,6 +119,7 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
       cell.m_line.title = VQPropTbl.getName(key);
       cell.m_line.m_value.text = `+${StringUtils.convertNum(held.get(key) ?? 0)}`;
       cell.m_line.m_next.text = next ? `+${StringUtils.convertNum(value)}` : "";
+      cell.m_line.m_arrow.visible = next !== undefined;
     });
     ui.m_levels.numItems = this.maxLv;
     ui.m_levels.refreshVirtualList();

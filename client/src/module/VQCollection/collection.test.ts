@@ -390,6 +390,7 @@ test.each([
     const { ui } = await opened(UINameConst.VQCollectionAtlasLvView);
     await play(500);
     expect([ui.m_btn_left.enabled, ui.m_btn_right.enabled]).toEqual([step < 0, step > 0]);
+    for (const { m_line } of ui.m_props.cells) expect(m_line.m_arrow.visible).toBe(step > 0);
     const { firstItemInView } = ui.m_levels;
     tap(ui[arrow]);
     await play(800);
