@@ -90,10 +90,7 @@ export const UI_VQHQHLSelectView = component(
   PACKAGE,
   "VQHQHLSelectView",
   placeScreen("选灯", "dynamic/ui/uibg/soul-blue.jpg", {
-    head: column(
-      { centerX: 0, top: 300, gap: 8, touchable: false },
-      { m_title: nameText("哪一盏先眨眼？"), words: bodyOnDark("它会陪你进每一场战斗") },
-    ),
+    m_title: nameText("哪一盏先眨眼？", { centerX: 0, top: 300 }),
     m_list: list(Choice, {
       layout: "row",
       centerX: 0,
@@ -106,6 +103,7 @@ export const UI_VQHQHLSelectView = component(
     foot: column(
       { left: 60, right: 60, bottom: DECK + 90, gap: 50 },
       {
+        promise: bodyOnDark("它会陪你进每一场战斗"),
         words: inset({ fillX: true, padding: [30, 40], minHeight: 150 }, { m_desc: paragraph("") }),
         m_btn_ok: button("就是它了", { size: "main" }),
       },
