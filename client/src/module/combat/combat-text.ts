@@ -1,11 +1,5 @@
 /** The numbers and words that rise over figures, in battles and in the exploration scene. */
-import {
-  type DisplayNode,
-  packages,
-  type Transition,
-  type UI,
-  type UIComponent,
-} from "../../../../engine";
+import { type DisplayNode, packages, type Transition, tweenMs, type UI } from "../../../../engine";
 import { DamageOrHealType } from "../../../message/enums";
 import type * as VQDamageNumber from "../../../res/ui/VQDamageNumber";
 import { single } from "../../single";
@@ -14,6 +8,11 @@ import { StringUtils } from "../../utils/StringUtils";
 const PACKAGE = "VQDamageNumber";
 const ABBREVIATED_FROM = 1_000_000;
 const MOST_QUEUED = 32; // older ones would tell of blows long past
+/** A figure sways: texts that start within it of each other rise over the same one. */
+const SAME_COLUMN = 40;
+const MAKE_WAY_MS = 80;
+/** A line's box is higher than its letters. */
+const SNUG = 0.85;
 
 export enum TextTypes {
   Normal,
@@ -73,11 +72,20 @@ const WORD_PAGES: Record<number, "heal" | "plain" | "good" | "bad" | undefined> 
   [TextTypes.Bad]: "bad",
 };
 
+type RisingText = UI<
+  | typeof VQDamageNumber.DamageNumber_damage
+  | typeof VQDamageNumber.DamageNumber_icon
+  | typeof VQDamageNumber.DamageNumber_text
+>;
+
+/** What rises on one layer, the oldest first, each with the height at which it is to start. */
+type Group = Map<RisingText, number>;
+
 class GCombatText {
   init = false;
   loading = false;
   queue: TextRequest[] = [];
-  readonly groups = new WeakMap<DisplayNode, Set<UIComponent>>();
+  readonly groups = new WeakMap<DisplayNode, Group>();
 }
 
 /** The point is the text's middle. Until the package is there the text waits. */
@@ -119,7 +127,7 @@ export function onPackageLoaded(pkgs: readonly string[]): void {
 
 export function clearTextGroup(layer: DisplayNode): void {
   const state = single(GCombatText);
-  for (const text of state.groups.get(layer) ?? []) text.dispose();
+  for (const text of state.groups.get(layer)?.keys() ?? []) text.dispose();
   state.groups.delete(layer);
   state.queue = state.queue.filter(({ parent }) => parent !== layer);
 }
@@ -141,19 +149,36 @@ function show(request: TextRequest): void {
   const { parent, x, y, type, scale } = request;
   if (parent.destroyed) return;
   const { groups } = single(GCombatText);
-  const group = groups.get(parent) ?? new Set();
+  const group: Group = groups.get(parent) ?? new Map();
   groups.set(parent, group);
 
   const make = type === TextTypes.Skill ? skillName : WORD_PAGES[type] ? words : damage;
   const [text, transition] = make(request);
-  group.add(parent.addChild(text).setXY(x, y).setScale(scale));
+  parent.addChild(text).setXY(x, y).setScale(scale);
+  if (type !== TextTypes.Skill) makeWay(text, group);
+  group.set(text, y);
   transition.play(() => {
     group.delete(text);
     text.dispose();
   });
 }
 
-type Made = [text: UIComponent, rise: Transition];
+/** What still rises over the same figure goes up, so that the new text covers none of it. */
+function makeWay(text: RisingText, group: Group): void {
+  let [below, y] = [text, text.y];
+  for (const [other, place] of [...group].reverse()) {
+    if (Math.abs(other.x - text.x) > SAME_COLUMN || place > text.y + 1) continue;
+    const gap = ((lineOf(other) + lineOf(below)) / 2) * SNUG + other.m_body.offsetY * other.scaleY;
+    if (place <= y - gap) continue;
+    [below, y] = [other, y - gap];
+    tweenMs.to(other, { y }, MAKE_WAY_MS);
+    group.set(other, y);
+  }
+}
+
+const lineOf = ({ m_body, scaleY }: RisingText) => m_body.height * scaleY;
+
+type Made = [text: RisingText, rise: Transition];
 
 const create = (type: TextResType) => packages.createObject(PACKAGE, getViewName(type));
 

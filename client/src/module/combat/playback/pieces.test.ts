@@ -6,10 +6,12 @@ import {
   Skeleton,
   stage,
   textsOnScreen,
+  type UI,
 } from "../../../../../engine";
 import { freshStart, play, until } from "../../../../../testing/bench";
 import { pretend } from "../../../../../testing/pretend";
 import { packageSources } from "../../../../res/ui/packages";
+import type { DamageNumber_damage } from "../../../../res/ui/VQDamageNumber";
 import { installArt } from "../../../art";
 import type { Game } from "../../../game";
 import { showText, TextTypes } from "../combat-text";
@@ -118,4 +120,23 @@ test("texts wait for their package, also over a failed load; one whose parent is
   expect(textsOnScreen()).toEqual(["999999", "暴击", "128万"]);
   await play(1200);
   expect(layer.numChildren).toBe(0);
+});
+
+test("a new text covers none of those that rise over the same figure, and moves no other's", async () => {
+  freshStart();
+  const layer = stage.addChild(new DisplayNode());
+  const column = [TextTypes.RestrainCrit, TextTypes.Bad, TextTypes.Normal, TextTypes.Good];
+  showText(layer, 700, 1000, TextTypes.Normal, 1);
+  for (const type of column) {
+    showText(layer, 500, 1000, type, 513);
+    await until(() => layer.numChildren > 1);
+    await play(120);
+  }
+  const [other, ...risen] = layer.children as UI<typeof DamageNumber_damage>[];
+  const middleOf = ({ y, m_body: { offsetY } }: (typeof risen)[0]) => y + offsetY;
+  for (const [i, lower] of risen.slice(1).entries()) {
+    const halves = (lower.m_body.height + risen[i].m_body.height) / 2;
+    expect((middleOf(lower) - middleOf(risen[i])) / halves).toBeGreaterThan(0.7);
+  }
+  expect(other.y).toBe(1000);
 });
