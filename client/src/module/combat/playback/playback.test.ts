@@ -7,6 +7,7 @@ import {
   setPainter,
   stage,
   textsOnScreen,
+  tweens,
 } from "../../../../../engine";
 import { loadTables } from "../../../../../tables";
 import { freshStart, play, until } from "../../../../../testing/bench";
@@ -78,6 +79,14 @@ function expectEndOfSimulation(
   expect([finishes, player.timeScales, player.coroutines], what).toEqual([1, [], []]);
 }
 
+/** Those that do not stand with their bearer, or are still fading. */
+const strayEffects = ({ actors }: playback.CombatPlayer) =>
+  actors.flatMap(({ view, loopVFXs }) =>
+    [...loopVFXs.values()].filter(
+      ({ x, sk }) => sk && (sk.x !== view.sk!.x + x || tweens.count(sk) > 0),
+    ),
+  );
+
 test("over 240 fights, at any speed and when skipped, all ends as the simulation says", async () => {
   await start();
   for (let n = 0; n < 240; n++) {
@@ -88,6 +97,7 @@ test("over 240 fights, at any speed and when skipped, all ends as the simulation
       let frames = (n * 13) % 90;
       await watch(fight, 50, () => frames-- === 0);
       playback.skipCombatPlayerTurns(fight.player);
+      expect(strayEffects(fight.player), `fight ${n}`).toEqual([]);
     }
     await watch(fight, 100);
     clock.step(100);

@@ -1,5 +1,5 @@
 /** The list of turns, and how they are taken one after the other. */
-import { beginCoroutine, destroyCoroutines, endCoroutine } from "../../../../../engine";
+import { beginCoroutine, destroyCoroutines, endCoroutine, tweens } from "../../../../../engine";
 import {
   Camps,
   SkillCantCastReason,
@@ -10,7 +10,7 @@ import type { TurnAction, TurnRecord } from "../../../../message/fight/turnRecor
 import { VQBulletTbl, VQSkillClientTbl } from "../../../tbl";
 import { clearTextGroup } from "../combat-text";
 import { isSimulating, simulate } from "./actions";
-import { unhideActor } from "./actors";
+import { unhideActor, updateActor } from "./actors";
 import {
   allEffectsOf,
   applyActionHead,
@@ -77,9 +77,12 @@ export function skipCombatPlayerTurns(player: CombatPlayer): void {
     unhideActor(actor, ActorHideFlags.Entering);
   for (const actor of player.actors) {
     endCastAction(actor);
-    refreshBuffLooks(player, actor);
     putActorHome(player, actor);
+    refreshBuffLooks(player, actor);
     actor.view.dieAnimEndTime = 0;
+    for (const { sk } of actor.loopVFXs.values()) if (sk) tweens.finish(sk);
+    // The fight may end before the next frame.
+    updateActor(player, actor);
   }
 }
 
