@@ -29,6 +29,7 @@ import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { pendingStoreys, wayOf } from "./rules";
@@ -153,7 +154,7 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
   onEditUnit(type: EditUnit): void {
     if (type === EditUnit.Deploy)
       return void FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetTowerDeploy);
-    if (pendingStoreys(Utils.tower).length === 0) return;
+    if (pendingStoreys(Utils.tower).length === 0) return FloatEffect.upItems("现在没有待选的宝物");
     if (Utils.tower.start || !Utils.isSettingRun) this.openPendingPick();
     else this.onPanelChanged(false, UINameConst.VQPetTowerDeploy.uiName);
   }

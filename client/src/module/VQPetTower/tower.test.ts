@@ -336,6 +336,9 @@ test("offers are picked before the next fight, the lowest storey first", async (
   expect(page.ui.m_box_treasureDesc.visible).toBe(true);
   tap(page.ui.m_list_pet.cells[0]);
   expect(page.ui.m_box_treasureDesc.visible).toBe(false);
+  const said = notices();
+  tap(page.ui.m_btn_treasure);
+  expect(said).toEqual(["现在没有待选的宝物"]);
 });
 
 test("no treasure is offered or spent that would do the lineup no good", async () => {
