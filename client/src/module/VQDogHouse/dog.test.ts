@@ -124,7 +124,7 @@ test("he is fed at home: his belly, the stock, the tasks and a restart all know 
   // What he finds meanwhile leaves the amount that is set.
   const { m_amount } = feeding.ui;
   m_amount.value = 3;
-  player.send(grant(player, [[713, 1]]));
+  player.send(grant(player, [[713, 1]], enumInvZ7Z8Str.floatingText));
   await play(200);
   expect(m_amount.value).toBe(3);
   m_amount.value = 1;
