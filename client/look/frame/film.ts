@@ -33,9 +33,10 @@ export async function film(frames: number, everyMs: number, area?: Area): Promis
 /** Takes one frame while time is held. */
 export async function take(caption: string, area?: Area): Promise<void> {
   await picturesArrived();
+  const note = stage.stillFor.size > 0 ? ", unseen: the canvas keeps the last one" : "";
   // The canvas can be read only in the task that has drawn it.
   void draw();
-  taken.push({ picture: copyOfCanvas(area), caption });
+  taken.push({ picture: copyOfCanvas(area), caption: caption + note });
 }
 
 /** The frames taken since the last call, side by side, as the Base64 of a PNG. */
