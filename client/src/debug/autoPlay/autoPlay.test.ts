@@ -4,9 +4,11 @@ import { freshStart, play, until } from "../../../../testing/bench";
 import { expectBackOnMainScreen } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { clearStorey } from "../../../../server/features/petTower";
 import type { Player } from "../../../../server/Player";
+import { grant, newEquip } from "../../../../server/player";
 import type { DailyLevelRecord } from "../../../message/vq/playModeData";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { DC } from "../../manager/DataCenter";
@@ -16,11 +18,14 @@ import { views } from "../../manager/FGUI/UIInfo";
 import { DialogCtrl } from "../../module/VQDialog/DialogCtrl";
 import { FakeWorldMgr } from "../../module/fakeWorld/mgr/FakeWorldMgr";
 import { GM_Ctr } from "../../module/GM/GM_Ctr";
+import { FGUITipsManager } from "../../module/Tips/FGUITipsManager";
 import { VQDailyLevelMgr } from "../../module/VQDailyLevel/VQDailyLevelMgr";
+import { wornAt } from "../../module/VQEquip/slots";
 import { VQFastBommCtr } from "../../module/VQMain/boom/VQFastBommCtr";
 import { VQPetTowerUtils } from "../../module/VQPetTower/VQPetTowerUtils";
 import { VQReddotConst } from "../../module/VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../module/VQReddot/VQReddotManager";
+import type { ItemPair } from "../../tbl";
 import { GM_FastBoomModule } from "./GM_FastBoomModule";
 import { GM_ModuleMgr } from "./GM_ModuleMgr";
 import { GM_PowerModule } from "./GM_PowerModule";
@@ -139,6 +144,29 @@ test("a story that is shown already is read to its end; a window that comes agai
   expect(isOpen()).toBe(true);
   await play(500);
   expect(isOpen()).toBe(false);
+});
+
+test("each better piece that is offered is put on, also one that takes a suit apart", async () => {
+  const offered = [409150, 409270];
+  await startGame({
+    player: "seasoned",
+    prepare(player) {
+      player.data.equipData.equipPosArr.forEach((slot, at) => {
+        slot.equArr = [newEquip(player, 401170 + at * 100)];
+      });
+      grant(
+        player,
+        offered.map((id): ItemPair => [id, 1]),
+      );
+    },
+  });
+  GM_Ctr.ins.canUseGM = true;
+  GM_ViewMgr.ins.addGM();
+  const newEquips = DC.getBagData().equipArr.filter(({ cfgId }) => offered.includes(cfgId));
+  const offer = FGUITipsManager.ins.getData(EventName.VQ_NEW_EQUIP_VIEW);
+  Object.assign(offer, { newEquips }).show();
+  await until(() => [1, 2].every((slot) => offered.includes(wornAt(slot)?.cfgId ?? 0)));
+  await until(() => !FGUIManager.ins.getActivePanel(UINameConst.VQEquipCompareView.uiName));
 });
 
 test("a locked room is tapped once, when it has opened", async () => {

@@ -65,11 +65,13 @@ export class GM_VQTipsNewEquipExecutor extends Tapper<VQTipsNewEquipView> {
   protected controlOf = (ui: VQTipsNewEquipView["ui"]) => ui.m_btn_puton;
 }
 
-/** Wears the better piece. */
+/** Wears the better piece, also when asked whether a suit may go for it. */
 export class GM_VQEquipCompareExecutor extends Tapper<VQEquipCompareView> {
-  protected override readonly everyMs = 800;
+  /** The offer below opens the view anew at each of its own taps, which are slower. */
+  protected override readonly everyMs = 200;
   protected controlOf = ({ m_new, m_mask }: VQEquipCompareView["ui"]) =>
-    m_new.m_c1.selectedPage === "weaker" ? m_mask : m_new.m_btnsComp.m_btn_replace;
+    FGUIManager.ins.getActivePanel(UINameConst.TipsSelectView.uiName)?.ui.m_btn_confirm ??
+    (m_new.m_c1.selectedPage === "weaker" ? m_mask : m_new.m_btnsComp.m_btn_replace);
 }
 
 /** Only what makes the lineup stronger is offered. */
