@@ -14,6 +14,8 @@ export abstract class FestivalPassPage<
   UI extends FestivalPass = FestivalPass,
 > extends ActivityPage<UI> {
   protected rows: PassRow[] = [];
+  /** Of points that are no items. */
+  protected readonly unit: string = "步";
   private track!: PassTrack;
 
   override onAwake(): void {
@@ -34,7 +36,7 @@ export abstract class FestivalPassPage<
     ui.m_prop.url = isItem ? ItemMgr.getItemIcon(item) : signURL("探宝");
     ui.m_score.text = String(allCount);
     ui.m_btn_advanced.m_title.text = node.config.name;
-    const words = { bigStep: BIG_REWARD_STEP, unit: isItem ? "个" : "步" };
+    const words = { bigStep: BIG_REWARD_STEP, unit: isItem ? "个" : this.unit };
     const entries = trackEntriesOf(this.rows, allCount, words);
     this.track.show(entries, this.isBought, Number(node.config.value));
   }

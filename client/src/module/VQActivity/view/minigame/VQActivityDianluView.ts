@@ -14,6 +14,8 @@ import { VQActivityNet } from "../../VQActivityNet";
 export class VQActivityDianluView extends FestivalPassPage<UI_VQActivityDianluView> {
   static override ui = UI_VQActivityDianluView;
 
+  /** Each circuit brings some oil tickets. */
+  protected override readonly unit = "张";
   /** The last circuit that he has reported, of which the record may not know yet. */
   private reported = 0;
 
