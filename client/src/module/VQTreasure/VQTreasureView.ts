@@ -1,5 +1,6 @@
 import { NodeEvent, type Pointer, stage, type UIObject } from "../../../../engine";
 import { ArtifactAreaEm, ArtifactType, FunctionOpenType, VQModuleEm } from "../../../message/enums";
+import { onPaper } from "../../../res/ui/VQCommon";
 import { type TreasurePiece, UI_VQTreasureView } from "../../../res/ui/VQTreasure";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -10,7 +11,9 @@ import {
   type VQFunctionOpenTbl,
   VQGuildWonderSkillTbl,
   VQGuildWonderTbl,
+  VQLingBaoStarLvTbl,
   VQLingBaoTbl,
+  VQQualityTbl,
 } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
@@ -154,7 +157,7 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
       cell.m_cell.m_icon.icon = VQAntiqueMgr.inst.getIcon(id);
       cell.m_cell.m_icon.color = piece ? "#ffffff" : MISSING;
       if (piece) showNameOnPaper(cell.m_name, id);
-      else cell.m_name.text = "？？？";
+      else cell.m_name.set({ text: "？？？", color: onPaper.second });
       const canCompound = !piece && VQAntiqueMgr.checkAntiqueCanUp(id);
       cell.m_tag.visible = canCompound;
       cell.m_red.improves = Boolean(piece) && VQAntiqueMgr.checkAntiqueCanUp(id);
@@ -182,7 +185,11 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
     this.ui.m_list.setData(lingbaoArr, ({ cfgId, starLvId }, cell: TreasurePiece) => {
       cell.m_cell.m_icon.color = "#ffffff";
       showInCell(cell.m_cell, cfgId, starLvId);
-      cell.m_name.text = VQLingBaoTbl.getCfg(cfgId)?.name ?? "";
+      const { quality = 1 } = VQLingBaoStarLvTbl.getCfg(starLvId) ?? {};
+      cell.m_name.set({
+        text: VQLingBaoTbl.getCfg(cfgId)?.name ?? "",
+        color: VQQualityTbl.getCfg(quality)?.stroke2 ?? onPaper.second,
+      });
       cell.m_tag.visible = cell.m_red.visible = false;
       cell.setClick(() => openTips({ cfgId, starLv: starLvId, showBtns: false }));
     });
