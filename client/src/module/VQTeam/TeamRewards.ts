@@ -331,6 +331,8 @@ export abstract class TeamRewards extends TeamInvitations {
     const shown = new InventoryAddGS2C();
     shown.addItem(Number(gift[0]), gift[1]);
     VQFlyMgr.inst.letItemFly(shown);
+    // Below the lamps' own screen there is nothing to fly to.
+    FloatEffect.addInventoryToCFloats(shown);
   }
 
   onTeamFirstUpdate({ value1, value2 }: Granted<eCmdType.teamFirstReward>): void {

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { sendStanding, setGrade, standingOf } from "../../../../server/features/team/standing";
 import { noteClear } from "../../../../server/features/team/townClears";
 import { play, until } from "../../../../testing/bench";
@@ -132,10 +132,13 @@ test("first clears of the player and of the town pay once, also after a restart"
   sendStanding(game.player);
   const gate = await openGate();
   await until(() => gate.difficulty === 2);
-  gate.ui.m_c1.selectedIndex = 0;
   await play(900);
   FGUIManager.ins.closePanel(views.VQTeamBuffAppearTips.uiName);
   await play(600);
+  tap(gate.ui.m_double);
+  await until(() => textsOnScreen().some((text) => text.includes("风水罗盘")));
+  gate.ui.m_c1.selectedIndex = 0;
+  await play(900);
   tap(gate.ui.m_btn_reward);
   const gifts = await opened(views.VQTeamPassRewardView);
   tap(gifts.ui.m_list.cells[0].m_claim);
