@@ -131,9 +131,11 @@ export class VQTeamInviteListView extends LetterDrawer<Letter> {
     // Those of the vault wait as long as their room.
     if (letter.kind === LetterType.QinLing) return "等着回话";
     const isInvitation = "letter" in letter;
-    const life = isInvitation ? VQTeamTreasureSetTbl.pervate_invation_cd : APPLICATION_SECONDS;
-    const left = timeOf(letter) + (life ?? 0) - ServerTime.serverTime;
-    return `还有${Math.max(0, left)}秒`;
+    const cooldown = VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
+    const life = isInvitation ? cooldown : APPLICATION_SECONDS;
+    // The two clocks may be a second apart.
+    const age = Math.max(0, ServerTime.serverTime - timeOf(letter));
+    return `还有${Math.max(0, life - age)}秒`;
   }
 }
 
