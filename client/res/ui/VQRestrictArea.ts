@@ -197,7 +197,7 @@ export const UI_VQRestrictAreaMainView = component(
             power: row(
               { gap: 14 },
               {
-                bolt: sign("boots", 56),
+                bolt: icon(itemURL("VQCommon", "迷宫行动力"), 56),
                 m_points: caption("行动力 {count}/{most}", { fontSize: 36 }),
                 m_countdown: noteOnDark(""),
               },
