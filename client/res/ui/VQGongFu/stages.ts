@@ -1,4 +1,5 @@
 /** The tournament's ground and its four pages, one for each stage of the week. */
+import { measures } from "../../../../art/parts";
 import {
   column,
   component,
@@ -315,8 +316,13 @@ const NuveCell = component(
       m_head: playerHead(104),
       m_name: caption("", { ...chosenName, maxWidth: 186, fontSize: 30, margin: [10, 0, 0, 0] }),
       m_count: caption("", { fontSize: 30, color: onDark.value }),
-      m_btn_nuve: button("鼓掌", { kind: "blue", size: "row", width: 176 }).shownOn("m_c1", 0),
-      given: chip("鼓过了", "jade").shownOn("m_c1", 1),
+      foot: stack(
+        { height: measures.buttons.row[1] },
+        {
+          m_btn_nuve: button("鼓掌", { kind: "blue", size: "row", width: 176 }).shownOn("m_c1", 0),
+          given: chip("鼓过了", "jade").shownOn("m_c1", 1),
+        },
+      ),
       m_c1: controller(2),
     },
   ),

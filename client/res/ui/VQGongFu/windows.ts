@@ -1,4 +1,5 @@
 /** The windows over the tournament's ground: what has been fought, and the guesses. */
+import { measures } from "../../../../art/parts";
 import {
   column,
   component,
@@ -6,6 +7,7 @@ import {
   list,
   row,
   shape,
+  spacer,
   stack,
   type UI,
 } from "../../../../engine";
@@ -16,6 +18,7 @@ import {
   chip,
   chosenName,
   countdown,
+  countedRows,
   emptyList,
   heading,
   inset,
@@ -177,7 +180,8 @@ const GuessItem = component(
     { width: 924, gap: 8, padding: [18, 28] },
     {
       head: row(
-        { width: 860, gap: 14 },
+        // The free coins are taken, and the options stay where they are.
+        { width: 860, height: measures.buttons.row[1], gap: 14 },
         {
           m_title: heading("", { grow: 1, fontSize: 40 }),
           m_btn_free: button(
@@ -198,7 +202,7 @@ const BetRow = component(
   PACKAGE,
   "BetRow",
   listRow(
-    { height: 150, gap: 16 },
+    { height: measures.rows.middle, gap: 16 },
     {
       ...claimable({ m_name: heading("", { fontSize: 36 }), m_state: note("") }),
       open: chip("等灯亮", "azure").shownOn("m_c1", 0),
@@ -237,7 +241,15 @@ export const UI_VQGongFuGuessView = component(
         },
       ),
       m_stake: controller(3),
-      m_bets: list(BetRow, { grow: 1, fillX: true, gap: 10, padding: 6 }),
+      bets: stack(
+        { fillX: true, grow: 1 },
+        {
+          /** For the bets to come, which move no button then. */
+          m_room: spacer(3 * measures.rows.middle),
+          m_bets: list(BetRow, countedRows),
+          m_noBets: emptyList("还没押过", "押中了有彩头，没押中有糕"),
+        },
+      ),
     },
     { m_top: currencyList() },
   ),

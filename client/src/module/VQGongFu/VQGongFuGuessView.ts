@@ -66,6 +66,8 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     if (rows[0]) this.showTime(rows[0]);
     const bets = VQGongFuCtrl.inst.data.betData.betPlayers ?? [];
     ui.m_bets.setData(bets.toReversed(), showBet);
+    ui.m_room.visible = rows.length > 0;
+    ui.m_noBets.visible = rows.length > 0 && bets.length === 0;
   }
 
   /** Until the bets open, and then until they close. */

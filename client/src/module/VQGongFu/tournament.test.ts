@@ -85,7 +85,9 @@ test("after a small stake the large one puts what the pool still takes", async (
   const { server } = await startFighter({ ...ready, stock: { [COIN]: 1000 } });
   await moveClock(server, fightStart(MONDAY, 3) - 4 * HOUR - server.now);
   FGUIManager.ins.createOrOpenPanel2(VQGongFuGuessView);
-  const { m_item0, m_stake0, m_stake2 } = (await opened(VQGongFuGuessView)).ui;
+  const { m_item0, m_item1, m_stake0, m_stake2, m_window } = (await opened(VQGongFuGuessView)).ui;
+  await until(() => m_item1.m_options.cellAt(3));
+  const { height } = m_window;
   const said = notices();
   for (const [button, staked] of [
     [m_stake0, 10],
@@ -103,6 +105,15 @@ test("after a small stake the large one puts what the pool still takes", async (
     expect(DC.getItemCostNum(COIN)).toBe(1000 - staked);
   }
   expect(new Set(said)).toEqual(new Set(["这一盘押满了"]));
+
+  // However many bets are listed, no other option comes under the thumb.
+  tap(m_stake0);
+  for (const option of [0, 1, 2, 3]) {
+    tap(m_item1.m_options.cellAt(option)!.m_btn_bet);
+    await play(500);
+  }
+  expect(VQGongFuCtrl.inst.data.betData.betPlayers).toHaveLength(5);
+  expect(m_window.height).toBe(height);
 });
 
 test("after the draw a new name is listed, and a fight whose hour has moved begins at the new one", async () => {
