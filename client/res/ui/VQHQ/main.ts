@@ -205,7 +205,8 @@ export const UI_VQHQHunLingView = component(
           ),
           m_list_prop: list(
             component(PACKAGE, "FireProp", row({ width: 436 }, { m_line: valueLine() })),
-            { columns: 2, gap: 52, lineGap: 2, fillX: true, scroll: false },
+            // The first light brings its first line, and no button moves below the thumb.
+            { columns: 2, gap: 52, lineGap: 2, fillX: true, grow: 1, scroll: false },
           ),
           costs: row(
             { fillX: true, height: 150, gap: 20, justify: "between" },

@@ -112,6 +112,13 @@ test("from the camp: a first lamp, the free stones onto the plate, the plate ris
   // What ten players have earned for everybody calls from a dark lamp, too.
   await until(() => VQHQ.owesTop(5203, 1));
 
+  // What the first light gives is told above the button, which stays under the thumb.
+  const fire = await openPage<VQHQHunLingView>(HQPage.Lamp);
+  const place = middleOf(fire.ui.m_btn_one);
+  tapText("点一盏");
+  await until(() => souls().fire.num === 1 && !fire.isPlaying);
+  expect(middleOf(fire.ui.m_btn_one)).toEqual(place);
+
   await tapThrough("魂盘");
   const page = await openPage<VQHQHunHuanView>(HQPage.Plates);
   await until(() => page.handAniName === "guideStep5");
