@@ -1,7 +1,7 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { enumItemType, LookKind, RoleChangeKind, TitleNoticeKind } from "../../../message/enums";
-import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
+import { GuideChgNicknameMSG, UserBindMsg } from "../../../message/game/GLoginMsg";
 import { OneEnergyCoreData, ShipOrEC_LvMsg } from "../../../message/game/RoleMsg";
 import { SkillMSG } from "../../../message/game/SkillMSG";
 import { OneTitleData, TitleNoticeMsg } from "../../../message/game/TitleMsg";
@@ -19,6 +19,7 @@ export abstract class RoleNotices extends Tasks {
   override init(): void {
     super.init();
     GSMIns.onRecord(GuideChgNicknameMSG, this, this.onGuideChgNicknameMSG)
+      .onRecord(UserBindMsg, this, ({ userBind }) => (this.selfVo.googleUID = userBind))
       .onGranted(eCmdType.changeTitle, this, this.onChangeTitle)
       .onRecord(OneTitleData, this, this.onOneTitleData)
       .onRecord(TitleNoticeMsg, this, this.onTitleMsg)

@@ -17,6 +17,7 @@ import { DelEquipGS2C } from "../../../message/game/BagMsg";
 import { ActiveMsg, ActiveValUpdateGS2C } from "../../../message/game/DailyTaskMsg";
 import { FamilyBossTakeRankRewardGS2C } from "../../../message/game/FamilyBossMsg";
 import { OneFamilyCardShopData } from "../../../message/game/FamilyMsg";
+import { UserBindMsg } from "../../../message/game/GLoginMsg";
 import { JJCDataUpdateGS2C, JJCRewardTakenGS2C } from "../../../message/game/JJCMsg";
 import { ShootBoxRandomNextGS2C } from "../../../message/game/MiniGameMsg";
 import { NewTaskData } from "../../../message/game/PlayerLevelMsg";
@@ -70,6 +71,10 @@ const CASES: Record<string, Case> = {
     },
     event: Ev.VQ_SETTING_TITLE_MSG,
     raised: [[8], [8], [8]],
+  },
+  "a platform account is bound": {
+    send: [make(UserBindMsg, { type: 1, userBind: "u-77" })],
+    record: { googleUID: "u-77" },
   },
   "a core is added, then updated": {
     send: [1, 2].map((ecLv) => make(OneEnergyCoreData, { id: 4, ecLv })),
