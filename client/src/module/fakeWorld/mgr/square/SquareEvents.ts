@@ -1,10 +1,10 @@
 import type { squareEvent } from "../../../../../message/vq/playModeData";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { VqExplorTriggeredBossTbl } from "../../../../tbl";
+import { VQMainLevelTbl, VQMonsterGroupTbl, VqExplorTriggeredBossTbl } from "../../../../tbl";
 import { VQResUrlEm } from "../../../../VQDefines";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
-import { monsterLevelAt, monsterTitleOf } from "../../../VQLevel/rules";
+import { monsterTitleOf } from "../../../VQLevel/rules";
 import { WorldObjectDirEm, WorldObjectTypeEm } from "../../FakeWorldDefines";
 import { objects } from "../../scope";
 import { MONSTER_SPEED } from "../../script/fight/monsters";
@@ -121,14 +121,15 @@ export class SquareEvents extends SquareGround {
   }
 
   private createBoss(comps: WorldObjectData, evt: squareEvent): void {
-    this.createJustStyle(comps, VqExplorTriggeredBossTbl.getCfg(evt.id)?.bossId ?? 0, "idle");
+    const row = VqExplorTriggeredBossTbl.getCfg(evt.id);
+    const fight = VQMainLevelTbl.getCfg(row?.bossFightId ?? 0);
+    this.createJustStyle(comps, row?.bossId ?? 0, "idle");
     const scale = (comps.skin?.scale ?? 1) * SCALE.boss;
     comps.skin &&= { ...comps.skin, type: WorldObjectTypeEm.Monster, scale, auraVFX: BOSS_AURA };
     comps.click = { cb: () => VQSquareDataMgr.ins.goFightSquareBoss() };
-    const line = LevelMgr.getCurExploreData();
     comps.monsterTitle = {
-      id: monsterTitleOf(line.curExploreChapterId),
-      level: monsterLevelAt(line.curExploreEventId),
+      id: monsterTitleOf(LevelMgr.getCurExploreData().curExploreChapterId),
+      level: VQMonsterGroupTbl.getCfg(fight?.monsterGroup ?? 0)?.monsterLevel ?? 0,
     };
   }
 }
