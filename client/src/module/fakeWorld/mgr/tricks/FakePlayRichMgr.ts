@@ -42,6 +42,8 @@ declare module "../../../../manager/E" {
 const REACHED_ALPHA = 0.3;
 const MARGIN = 16;
 const PIECE_SCALE = 0.62;
+/** The board lies so much below the middle that the screen's signs leave his head free at its far corner. */
+const HEADROOM = 75;
 /** Slow enough for the steps to be counted. */
 const WALK_SPEED = 420;
 /** He waits at the start while the new lap's icons light up, and at his goal while its rewards fall. */
@@ -90,10 +92,18 @@ export class FakePlayRichMgr {
     this._fightStateIcon = new Picture(stepIconUrl(eAnabasis.fight));
     const { x, y } = this._roadDatas[this._curStep][0].centerPos;
     placeHeroes(x, y);
+    this.placeDog();
     this.hideName();
     this.frameBoard();
     stage.on(NodeEvent.CLICK, this, this.onClickMapCB);
     world().setWorldLoaded();
+  }
+
+  /** On the step behind the hero: beside him the board may end. */
+  private placeDog(): void {
+    const dog = objects().getOneObjectById(objects().getFirstHeroObj()?.petObjId ?? 0);
+    const { x, y } = this._roadDatas.at(this._curStep - 1)![0].centerPos;
+    dog?.setPos(x, y);
   }
 
   /** The board's corners lie right under the screen's signs; only the steps that are left stand over him. */
@@ -238,7 +248,8 @@ export class FakePlayRichMgr {
     scene.useHeroMove = false;
     scene.lightSprite.ambient = undefined;
     scene.setRootScale((Math.min(stage.width, stage.height / 2) - 2 * MARGIN) / (right - left));
-    scene.moveMapByStagePos((left + right) / 2, (Math.min(...ys) + Math.max(...ys)) / 2);
+    const middle = (Math.min(...ys) + Math.max(...ys)) / 2;
+    scene.moveMapByStagePos((left + right) / 2, middle - HEADROOM / scene.root.scaleX);
     for (const figure of objects().hasSkinObjs) if (figure.data.move) figure.scale *= PIECE_SCALE;
   }
 

@@ -161,6 +161,8 @@ test(
       enterBoard(id, last - 1);
       await untilRest();
       expect(textsOnScreen()).not.toContain(DC.selfVo.nickname);
+      const dog = objects().getOneObjectById(hero().petObjId)!;
+      expect({ x: dog.x, y: dog.y }).toEqual(rich._roadDatas[last - 2][0].centerPos);
       DC.expeditionData.step = 3;
       rich.serverDataChange([]);
       DC.expeditionData.step = 5;
