@@ -6,7 +6,7 @@ import { VQMapMgr } from "../../map/VQMapMgr";
 import { objects } from "../../scope";
 import { VQSquareDataMgr } from "../VQSquareDataMgr";
 
-/** Bounds are included. `points` are the cells on which no event stands. */
+/** Bounds are included. `points` are the cells on which an event may come to stand. */
 interface Area {
   startTX: number;
   endTX: number;
@@ -81,6 +81,7 @@ export class SquareGround {
         this._vaildGridData[index] = { ...bounds, points };
       }
     }
+    this.keepEntrancesFree();
   }
 
   protected heroBornPos(): PointLike {
@@ -127,6 +128,18 @@ export class SquareGround {
     for (let at = onward.get(key(this.cellAt(from))); at; at = onward.get(key(at)))
       way.push(this.middleOf(at));
     return (way.length > 0 ? way : [to]).flatMap(({ x, y }) => [x, y]);
+  }
+
+  /** Whoever comes back stands there first, and would stand in the middle of a figure. */
+  private keepEntrancesFree(): void {
+    const entrances = Object.values(this._heroBornArea).flatMap(
+      (cells) => cells?.slice(0, 1) ?? [],
+    );
+    for (const area of Object.values(this._vaildGridData))
+      if (area)
+        area.points = area.points.filter(({ x, y }) =>
+          entrances.every((one) => Math.max(Math.abs(one.x - x), Math.abs(one.y - y)) > 1),
+        );
   }
 
   private middleOf({ x, y }: PointLike): PointLike {

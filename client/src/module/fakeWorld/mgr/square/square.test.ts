@@ -37,6 +37,14 @@ const data = () => VQSquareDataMgr.ins;
 const places = () => data().events.map(({ guid, x, y }) => [guid, x, y]);
 const monsters = () => [...objects().worldObjects].filter((one) => one.data.fakeBattleCmd).length;
 
+/** How many cells it stands from the hero. */
+function nearestMonster(): number {
+  const { x, y } = cellOfPos(objects().heroPos.x, objects().heroPos.y);
+  const fights = [...objects().worldObjects].filter((one) => one.data.fakeBattleCmd);
+  const cells = fights.map((one) => cellOfPos(one.x, one.y));
+  return Math.min(...cells.map((cell) => Math.max(Math.abs(cell.x - x), Math.abs(cell.y - y))));
+}
+
 /** The groups of the stories that are told to their end from now on. */
 function storiesTold(): number[] {
   const told: number[] = [];
@@ -107,7 +115,7 @@ test("a step pays under its privileges, and all stands as it stood after a resta
   expect(stock().map((amount, at) => amount - before[at])).toEqual([-5, 480, 1]);
 
   tap(privileges.m_privSingle.m_priv);
-  tap(privileges.m_privSingle.m_priv);
+  tap(privileges.m_privSingle.m_words);
   expect(textsOnScreen()).toEqual(expect.arrayContaining(["叮当响", "剩9步"]));
   tap(game.main.ui.m_exploreBar.m_main);
   expect(privileges.m_showNotice.selectedIndex).toBe(0);
@@ -347,6 +355,8 @@ test(
         });
         const astray = data().events.filter((event) => !FakePlaySquareMgr.ins.letMeSeeSee(event));
         expect([astray, monsters()], room.name).toEqual([[], room.eventNum]);
+        // He stands at the region's entrance, and in nobody's figure.
+        expect(nearestMonster(), room.name).toBeGreaterThan(1);
       }
     }
   },
