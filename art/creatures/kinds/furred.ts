@@ -300,6 +300,59 @@ export function bear(look: Look): Limb[] {
   ];
 }
 
+/** Long and slim, with a dark mask and a coin that he is about to lose. */
+export function weasel(look: Look): Limb[] {
+  const { tone, edge, fine } = look;
+  const ear = (x: number) =>
+    circle(x, -152, 17, tone.fur, edge) + front(look, circle(x + 1, -149, 9, "#F7A99A"));
+  const coin = circle(16, -42, 21, gold, edge) + rect(9, -49, 14, 14, 2, "#8A4A0A", fine);
+  return [
+    limb(
+      "tail",
+      [-30, -16],
+      coat(
+        look,
+        "M-26-4C-66 10-112-6-118-48C-121-74-112-96-96-106C-84-92-88-70-78-56C-66-42-44-44-28-38Z",
+        tone.fur,
+        path("M-130-66L-112-74L-102-64L-92-78L-70-70V-120H-130Z", tone.deep),
+      ),
+    ),
+    limb("legNear", [-16, -6], ellipse(-18, -3, 20, 9, tone.light, edge)),
+    limb("legFar", [36, -6], ellipse(38, -3, 18, 9, tone.dark, edge)),
+    limb(
+      "body",
+      [0, -12],
+      coat(
+        look,
+        "M-18-100C-32-72-40-42-38-18Q-36-4-18-4H30Q48-4 50-18C52-44 46-74 36-100Z",
+        tone.fur,
+        front(look, path("M-8-104C-16-64-12-26 10-14C32-26 38-64 30-104Z", tone.belly)),
+      ),
+    ),
+    limb("ears", [8, -142], ear(-32) + ear(50)),
+    limb(
+      "head",
+      [8, -90],
+      coat(
+        look,
+        "M10-164C42-164 62-146 64-122C74-116 80-108 82-100C66-86 42-80 14-80C-16-80-40-86-56-100C-54-108-50-116-44-122C-42-146-22-164 10-164Z",
+        tone.fur,
+        front(
+          look,
+          path("M-60-98C-36-112-10-112 14-106C38-112 62-112 90-98L60-70H-40Z", tone.belly) +
+            ellipse(-12, -122, 22, 15, tone.deep) +
+            ellipse(42, -122, 20, 15, tone.deep),
+        ),
+      ) +
+        cheeks(look, 15, -102, 42) +
+        snout(look, 16, -102),
+    ),
+    eyes(look, 15, -120, 26),
+    limb("armFar", [38, -58], front(look, coin + ellipse(42, -46, 11, 9, tone.fur, edge))),
+    limb("armNear", [-14, -58], at(-12, -46, ellipse(0, 0, 14, 9, tone.fur, edge), { rotate: 20 })),
+  ];
+}
+
 /** Mostly ears; keeps a coin that it found. */
 export function mouse(look: Look): Limb[] {
   const { tone, edge, fine } = look;

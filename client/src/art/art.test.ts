@@ -77,6 +77,7 @@ test.each([
     "VQSkin.icon VQMonsterGroup.featureInfoPic VQExploreSideFB.pic",
     /^(face|head) /,
   ],
+  [VQResUrlEm.immortalModeIconUrl, "VQExploreEventFuYuan.fuYuanLogo", /^face /],
   ["dynamic/icon/", "VQSkin.uiCardPic VQTeamChapter.bigmonsterpic", /^full /],
   [
     "dynamic/icon/VQfunctionIcon/",
