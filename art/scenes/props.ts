@@ -1,5 +1,6 @@
 import type { Picture } from "./picture";
 import { carts } from "./props/carts";
+import { finds } from "./props/finds";
 import { furniture } from "./props/furniture";
 import { guild } from "./props/guild";
 import { home } from "./props/home";
@@ -8,7 +9,7 @@ import { wonders } from "./props/wonders";
 import { pictured, roomShelves } from "./roomProps";
 
 /** All things that stand in rooms, on camps and on maps, by the shelf on which they are kept. */
-export const shelves = { ...roomShelves, home, furniture, guild, wonders, carts };
+export const shelves = { ...roomShelves, home, furniture, guild, wonders, carts, finds };
 
 const { treasures, tomb, nature, camp } = roomShelves;
 const props = {
@@ -21,6 +22,7 @@ const props = {
   ...guild,
   ...wonders,
   ...carts,
+  ...finds,
 };
 
 export type PropName = keyof typeof props;
