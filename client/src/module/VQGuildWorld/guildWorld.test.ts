@@ -173,6 +173,8 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
   const tip = () => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip9.uiName);
   await until(tip);
   expect(notice()).toBeUndefined();
+  const { m_top: purse } = (await opened(views.VQMainView)).ui;
+  expect(purse.visible).toBe(false); // the tip lies there
   tip()!.close();
 
   await play(600);

@@ -360,7 +360,9 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
       .on(EventName.UPDATE_BAG, this, this.refreshExploreButton)
       .on(EventName.DECOMPOSE_ITEM, this, this.refreshExploreButton)
       .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, this.onHideOrShow)
-      .on(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, this, this.onStateAsked);
+      .on(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, this, this.onStateAsked)
+      // What covers the guild's map reaches up to here.
+      .on(EventName.VQ_SLG_MODE_CHANGE, this, (mode) => (this.ui.m_top.visible = mode === 0));
     GameSocketManager.ins.on("close", this, () => timer.callLater(this, this.refreshExploreButton));
     timer.callLater(this, this.openLoadingView);
     FGUIManager.ins.createOrOpenPanel(UINameConst.VQMainBottomView);
