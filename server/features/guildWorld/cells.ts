@@ -83,6 +83,9 @@ export function cellNearCamp(guild: Guild, player: Player): number | undefined {
   const taken = takenIn(guild);
   for (const cell of findsIn(guild)) taken.add(cell);
   for (const one of explorerOf(player).reports) taken.add(one.point);
+  // A tent's name lies over the cell below it.
+  for (const { point: tent } of Object.values(worldOf(guild).camps))
+    taken.add(tent + CAMP_RANGE * (columns + 1));
   const { nearest, farthest } = RADAR_CELLS;
   const away = () => player.chance.int(-farthest, farthest);
   for (let i = 0; i < TRIES; i++) {

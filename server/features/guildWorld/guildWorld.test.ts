@@ -11,6 +11,8 @@ import {
   z7z8ChatType,
 } from "../../../client/message/enums";
 import { ChatC2GS } from "../../../client/message/game/ChatMsg";
+import { gridSize } from "../../../client/src/module/VQGuildWorld/rules/grid";
+import { CAMP_RANGE } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import { VQGuildWorldMonsterTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
@@ -24,6 +26,7 @@ import { setUpPlayer } from "../development";
 import { findFightRecord } from "../fights";
 import { learnerOf } from "../guildScience/learning";
 import { recall, requireTarget, sendArmy } from "./armies";
+import { cellNearCamp } from "./cells";
 import { addEvent, populate, removeEvent } from "./events";
 import { ralliesToday } from "./rallies";
 import { explorerOf, renewStrength, worldOf } from "./state";
@@ -234,6 +237,15 @@ test("who has learned to march faster is, out and home, also to what the radar f
   const before = ways();
   learnerOf(leader).learned = [1, 2, 3, 4, 5].map((level) => `1004${level}`);
   for (const [at, seconds] of ways().entries()) expect(seconds).toBeLessThan(0.8 * before[at]);
+});
+
+test("nothing is found under the name of a mate's tent", () => {
+  const { guild, leader, mate } = guildOfTwo();
+  const finds = () => Array.from({ length: 3000 }, () => cellNearCamp(guild, leader));
+  const [cell = 0] = finds();
+  const [columns] = gridSize();
+  worldOf(guild).camps[mate.username].point = cell - CAMP_RANGE * (columns + 1);
+  expect(finds()).not.toContain(cell);
 });
 
 test("an event whose time is over waits for who is under way to it", () => {
