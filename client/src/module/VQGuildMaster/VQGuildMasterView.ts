@@ -99,7 +99,7 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
 
   private onClickTab(tab: number): void {
     const { m_type, m_switch } = this.ui;
-    if (m_type.selectedIndex === tab - 1) return;
+    if (!this._canClick || m_type.selectedIndex === tab - 1) return;
     m_type.selectedIndex = tab - 1;
     m_switch.play();
   }

@@ -334,13 +334,15 @@ test("a skill is learned by tap, makes stronger, and the next waits for its turn
   const { ui } = await shown(views.VQGuildMasterView);
   const power = game.player.data.combatPower;
   tap(ui.m_btn_lvup);
-  tap(ui.m_btn_tab2); // ahead of the answer
+  tap(ui.m_btn_tab2); // a lesson is finished first
   await play(600);
+  expect(ui.m_type.selectedIndex).toBe(0);
   expect(DC.selfVo.userGuildMasterData.guildMasterLevelList).toMatchObject([
     { guildMasterId: 1, level: 1 },
   ]);
   expect(game.player.data.combatPower).toBeGreaterThan(power);
   expectSameStock(game.player);
+  tap(ui.m_btn_tab2);
   tap(ui.m_btn_lvup);
   await play(600);
   const isOpenAt = async (level: number) => {
