@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, clock, NodeEvent, tap, tapText, textsOnScreen } from "../../../../engine";
+import { canTap, clock, NodeEvent, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
 import { towerSpot } from "../../../../art/scenes/places/landLayout";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
@@ -28,6 +28,7 @@ import {
   ExploreSubLineFinishC2GS,
 } from "../../../message/game/ExploreMapMsg";
 import { BoomHintData } from "../../../message/vq/VQExploreProgressMsg";
+import { POINT_FOOT } from "../../../res/ui/VQBigWorld";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -179,6 +180,9 @@ test("a merchant who came meanwhile appears, also when a tap cuts the opening's 
   const tip = await opened(UINameConst.VQBigWorldNormalTip);
   await play(2000);
   expect([tip.ui.m_lab_name.text, map._evtObjs.get(116)?.visible]).toEqual(["卖黑的睡不着", true]);
+  // The map has gone along, and shows the event in the middle third.
+  const { x } = map._evtObjs.get(102)!.localToGlobal(POINT_FOOT.x, 0);
+  expect(Math.floor((3 * x) / uiRoot.width)).toBe(1);
   tip.close();
   await play(400);
   await walkTo(116);

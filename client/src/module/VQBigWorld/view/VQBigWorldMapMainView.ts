@@ -20,6 +20,7 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { keepPageUntil } from "../../../manager/FGUI/keepPageUntil";
 import { VQExploreSideEventTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { FloatEffect } from "../../floatText/FloatEffect";
@@ -217,6 +218,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     tweens.stop(this);
     this.drawLand();
     this.positionMap();
+    keepPageUntil(() => this.destroyed || this.ui.hasPixels);
   }
 
   private drawLand(): void {
@@ -355,8 +357,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
   /** Into the middle of what is free of the entrances. */
   private lookAt({ x, y }: MapSpot, animated = false): void {
     const { scrollPane, width, height } = this.ui.m_map_scrollPanel;
-    scrollPane.setPosX(x - (width - SHORE) / 2, animated);
-    scrollPane.setPosY(y - height / 2, animated);
+    scrollPane.scrollTo(() => ({ x: x - (width - SHORE) / 2, y: y - height / 2 }), animated);
   }
 
   private saveScroll(): void {
