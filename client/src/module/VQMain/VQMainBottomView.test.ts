@@ -26,6 +26,8 @@ test.each([
 ])("of two changes $apart ms apart, page $page stands", async ({ apart, page, view }) => {
   const { bar } = await startOnMainScreen();
   bar.onClickBtns(Campsite);
+  // The scene stays until the page is seen.
+  expect(FakeWorldMgr.ins.world.isShown).toBe(true);
   clock.tick(apart);
   bar.onClickBtns(Play);
   await play(500);

@@ -181,14 +181,25 @@ export class VQMainBottomView extends BGFightList {
     this.refreshYTVis();
     const page = this.ui.m_selectFunction.selectedIndex;
     for (const { id, btn } of this._btnConfigs.values()) btn.selected = id === (page || TanBao);
-    // Without a page the main screen stands before its scene.
-    FakeWorldMgr.ins.world.show(!this.isOverScene);
+    timer.frameLoop(1, this, this.refreshWorld);
+    this.refreshWorld();
     this.ui.m_bgFightList.visible = !this.isOverScene;
     this.refreshMassBtn();
     this.showBar(this.isWanted);
     this.refreshBackBtn();
     this.refreshBossPop();
     E.ins.event(EventName.VQ_MAIN_BOTTOM_SELECT_FUNCTION_STATE_CHANGED, [page]);
+  }
+
+  /**
+   * The scene goes once the page that covers it is seen: the main screen would stand in the dark. It also
+   * stands before it without a page.
+   */
+  private refreshWorld(): void {
+    const view = FGUIManager.ins.getActivePanel(this.pageView()?.uiName ?? "");
+    if (this.isOverScene && (view?.winShell?.isVeiled ?? true)) return;
+    timer.clear(this, this.refreshWorld);
+    FakeWorldMgr.ins.world.show(!this.isOverScene);
   }
 
   closeOldPanel(config?: PageConfig): void {
