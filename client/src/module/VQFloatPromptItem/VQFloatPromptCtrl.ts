@@ -135,6 +135,8 @@ export class VQFloatPromptCtrl {
   popUpTime = 200;
   /** Shifts the texts. */
   offsetY = 0;
+  /** Something is shown to him alone, until a tap. */
+  isCelebrating = false;
 
   private readonly layer = uiRoot.addChild(
     new UIComponent().set({ name: "prompts", touchable: false, sortingOrder: LAYER_ORDER }),
@@ -142,7 +144,6 @@ export class VQFloatPromptCtrl {
   private readonly gains = this.layer.addChild(new UIComponent());
   /** The names of those that are open. */
   private readonly celebrations = new Set<string>();
-  private isCelebrating = false;
   /** Whoever plays a draw: a head that comes with a new pet would tell the prize ahead of it. */
   private readonly draws = new Set<object>();
   private isGuided = false;

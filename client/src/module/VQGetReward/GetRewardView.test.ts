@@ -96,9 +96,17 @@ test("only artifacts of that id are marked as extras", () => {
   expect(entries.map((entry) => entry.isextra)).toEqual([false, true, false]);
 });
 
-test("special finds flare up one after another and leave nothing behind", async () => {
+test("special finds flare up one after another, never over a celebration, and leave nothing behind", async () => {
   const shown = () => ["玉宝箱", "金锁木匣"].filter((name) => textsOnScreen().includes(name));
   for (const id of [305, 314]) E.ins.event(EventName.VQ_SHOW_ITEM, { id });
+  await play(500);
+  expect(shown()).toEqual(["玉宝箱"]);
+  const args = GetRewardMgr.parseVQData(gains(1));
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGetRewardView, { args });
+  await until(openView);
+  await play(500);
+  expect(shown()).toEqual([]);
+  openView()?.close();
   for (const names of [["玉宝箱"], ["金锁木匣"], []]) {
     await play(500);
     expect(shown()).toEqual(names);

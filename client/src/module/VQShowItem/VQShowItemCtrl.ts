@@ -1,41 +1,74 @@
-import { uiRoot } from "../../../../engine";
-import { SoundEnum } from "../../../message/enums";
+import { timer, uiRoot } from "../../../../engine";
+import { PopupType, SoundEnum } from "../../../message/enums";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
+import { PopupCtrl } from "../popup/PopupCtrl";
+import { isCelebration, VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQShowItem } from "./VQShowItem";
 
 /** Over both layers of windows, and below the lines that tell of the same gain. */
 const PLACE = { centerX: 0, centerY: -130, sortingOrder: 2 };
 
-/** Lets special finds flare up one after another. They take no taps and hold nothing up. */
+/** By then the window has opened that tells of the same deed. */
+const LOOK_MS = 150;
+/** So long after a celebration the next one may still come up. */
+const CALM_LOOKS = 4;
+
+/**
+ * Lets special finds flare up one after another. They take no taps and hold nothing up, and wait until what
+ * is celebrated or pops up has been read.
+ */
 export class VQShowItemCtrl {
   static get ins(): VQShowItemCtrl {
     return single(VQShowItemCtrl);
   }
 
-  /** The first is being shown. */
   private readonly itemIds: number[] = [];
+  /** Shows the first of them. */
+  private showcase: VQShowItem | undefined;
+  private looksLeft = 0;
 
   constructor() {
     E.ins.on(EventName.VQ_SHOW_ITEM, this, this.onShowItem);
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
   }
 
   private onShowItem({ id }: Pick<ItemGS2C, "id">): void {
-    if (!this.itemIds.includes(id) && this.itemIds.push(id) === 1) this.showFirst();
+    if (this.itemIds.includes(id) || this.itemIds.push(id) > 1) return;
+    if (isOfList()) this.showFirst();
+    else this.wait();
+  }
+
+  private onPanel(opens: boolean, uiName: string): void {
+    if (!opens || !this.showcase || isOfList() || !isCelebration(uiName)) return;
+    this.showcase.dispose();
+    this.showcase = undefined;
+    this.wait();
+  }
+
+  private wait(): void {
+    timer.once(LOOK_MS, this, this.showFirst);
   }
 
   private showFirst(): void {
-    const showcase = VQShowItem.createInstance();
+    const isOverlaid = PopupCtrl.ins.isShowing || VQFloatPromptCtrl.ins.isCelebrating;
+    if (isOverlaid) this.looksLeft = CALM_LOOKS;
+    if (!isOfList() && --this.looksLeft > 0) return this.wait();
+    const showcase = (this.showcase = VQShowItem.createInstance());
     uiRoot.addChild(showcase.set(PLACE));
     showcase.refresh(this.itemIds[0]);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND);
     showcase.m_t0.play(() => {
       showcase.dispose();
+      this.showcase = undefined;
       this.itemIds.shift();
       if (this.itemIds.length > 0) this.showFirst();
     });
   }
 }
+
+/** A list of gains lets its finds flare up ahead of it. */
+const isOfList = (): boolean => PopupCtrl.ins.isRunningPopOpen(PopupType.Settlement);
