@@ -37,7 +37,14 @@ const PROPS = [
   ["DEF", "defence"],
   ["SPEED", "boots"],
 ] as const;
-const SLOT_NAMES = ["枪技", "爪技", "符技", "绝技", "被动"];
+/** Each with what teaches its first skill. */
+const SLOTS = [
+  ["枪技", "点醒天赋"],
+  ["爪技", "点醒天赋"],
+  ["符技", "点醒天赋"],
+  ["绝技", "选定天赋元素"],
+  ["被动", "在命格里激活信物"],
+] as const;
 /** Rows of `VQGamePanel`. */
 const Jump = {
   equipment: 1214,
@@ -106,13 +113,14 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
 
   skillItemRender(index: number, cell: SkillSlot, { skillId }: VQRoleSkill): void {
     cell.data = [index, skillId];
-    cell.title = SLOT_NAMES[index];
+    const [name, teacher] = SLOTS[index];
+    cell.title = name;
     cell.m_skill.icon = skillId ? PetCatalogue.parseSkillIcon(skillId) : signURL("lock");
     cell.m_empty.selectedIndex = Number(skillId === 0);
     cell.m_btn_change.visible = skillId !== 0;
     cell.m_btn_change.setClick(() => this.onSkillClick(index, cell));
     cell.m_skill.setClick(() =>
-      skillId ? this.onSkillDetailClick(skillId) : FloatEffect.upItems("还没有学会这门技能"),
+      skillId ? this.onSkillDetailClick(skillId) : FloatEffect.upItems(`${teacher}后学会`),
     );
   }
 
