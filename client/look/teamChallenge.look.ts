@@ -39,7 +39,7 @@ function userOf(seed: number): cTeamChallengeUser {
   return Object.assign(new cTeamChallengeUser(), {
     username: `somebody${seed}`,
     nickname: `${NAMES[seed % NAMES.length]}${seed > 11 ? seed : ""}`,
-    ...{ headIcon: 1 + (seed % 6), cLv: 14, sex: 1 + (seed % 2) },
+    ...{ headIcon: 1 + (seed % 6), cLv: 14, curTitle: 301 + (seed % 4), sex: 1 + (seed % 2) },
     job: CLOTHES[seed % CLOTHES.length] + (seed % 2 ? 500 : 0),
     ...{ combatPower: 380_000 + ((seed * 7919) % 90_000), pos: [9, 1, 2] },
   });

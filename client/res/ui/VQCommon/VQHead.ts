@@ -50,6 +50,11 @@ export class HeadLook extends declaration.Base {
     this.m_frame.set({ inset: -side * FRAME_REACH });
   }
 
+  /** No title where something stands close over the head: the title would cover it. */
+  set wearsTitle(wears: boolean) {
+    this.m_headTitle.visible = wears;
+  }
+
   /** The hero's level, on the tag at the foot; the empty text shows none, nor does a small head. */
   get levelText(): string {
     return this.m_level.text;

@@ -369,7 +369,7 @@ const LogRow = component(
     { gap: 12 },
     {
       /** His title hangs over it, within the row. */
-      m_head: playerHead(88).with({ margin: [58, 52, 8, 46] }),
+      m_head: playerHead(88).with({ margin: [58, 72, 8, 50] }),
       words: lines({
         m_name: heading(""),
         m_text: body("", { fillX: true, wrap: true, maxHeight: 84, fontSize: 32 }),

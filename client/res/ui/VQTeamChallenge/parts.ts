@@ -78,7 +78,7 @@ export const HeadItem = component(
   column(
     { width: 150, gap: 16 },
     {
-      m_head: playerHead(92),
+      m_head: playerHead(92).with({ wearsTitle: false }),
       m_name: nameBelow("", { maxWidth: 148, maxHeight: 42, fontSize: 30 }),
     },
   ),

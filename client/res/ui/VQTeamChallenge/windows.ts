@@ -172,7 +172,7 @@ const LetterRow = component(
   listRow(
     { height: 190, gap: 14, width: 800 },
     {
-      m_head: playerHead(116).with({ margin: [0, 10, 0, 0] }),
+      m_head: playerHead(116).with({ margin: [0, 10, 0, 0], wearsTitle: false }),
       words: lines({
         m_name: heading("", chosenName),
         m_power: note(""),

@@ -381,11 +381,13 @@ test("the shared name costs no card the first time, and pays and strengthens its
   expect((await ask(Cmd.unionSameNameReward, [2])).refusal).toBe(Refused.ConditionUnmet);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildSameNameView);
   const bearers = await opened(UINameConst.VQGuildSameNameView);
-  const [{ m_name, m_text }] = bearers.ui.m_list.cells;
+  const [{ m_name, m_text, m_head }] = bearers.ui.m_list.cells;
   expect([m_name, m_text].map(({ text }) => text.replaceAll("\u00A0", " "))).toEqual([
     "灯灯阿 满",
     "阿 满冠了团名，现在叫灯灯阿 满",
   ]);
+  const titleEnds = m_head.m_headTitle.localToGlobal(m_head.m_headTitle.width, 0).x;
+  expect(titleEnds).toBeLessThanOrEqual(m_name.localToGlobal(0, 0).x);
   bearers.close();
 
   // The guild shares another name: the field offers his own without the old one.
