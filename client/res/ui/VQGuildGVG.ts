@@ -477,7 +477,7 @@ export const UI_VQGuildGVGPreView = component(
         { fillX: true, gap: 8, padding: [18, 24] },
         { m_signTime: body("报名　{time}"), m_fightTime: body("开喊　{time}") },
       ),
-      title: sectionTitle("这周的奖励"),
+      title: sectionTitle("每周的奖励"),
       m_list: list(RewardCell, {
         layout: "flow",
         justify: "center",

@@ -265,7 +265,8 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     const { ui, gvgFightInfoArr } = this;
     const { gvgCurrData, gvgOtherData } = VQGuildGVGMgr.ins;
     ui.m_empty.visible = gvgFightInfoArr.length === 0;
-    showWhyEmpty(ui.m_empty, "今天还没开喊", `${spokenTime(weekTimes().fight)}，一场一场来`);
+    const { matchDays, fight } = weekTimes();
+    showWhyEmpty(ui.m_empty, "还没开喊", `${matchDays}${spokenTime(fight)}`);
     ui.m_records.itemRenderer = (index, cell) =>
       onRecordItemRender(
         ownTier(),

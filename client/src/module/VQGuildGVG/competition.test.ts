@@ -148,6 +148,11 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   // Two evenings have gone by: the fights are those against the last opponent.
   const sides = [back.gvgFightInfoRankData1?.fId, back.gvgFightInfoRankData2?.fId];
   expect(sides).toContain(VQGuildGVGMgr.ins.gvgOtherData!.fId);
+  // The guild may be in its next division, whose rules say nothing of this week's places.
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildGVGRankView, { isCloseOther: false });
+  const places = await opened(views.VQGuildGVGRankView);
+  expect(places.ui.m_tierLine.text).toMatch(/^这周喊完了，下周在.灯组$/);
+  places.close();
   await goTo(server, at(8, 6));
   await until(() => VQGuildGVGMgr.ins.isCalled);
   expect(ui.m_records.numItems).toBe(0);
