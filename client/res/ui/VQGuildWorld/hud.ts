@@ -164,7 +164,7 @@ export const UI_VQGuildWorldView = component(
               {
                 m_lab_name: headingOnDark("", { maxWidth: 330, maxHeight: 52 }),
                 m_lab_level: noteOnDark("{level}级团").shownOn("m_c1", 0),
-                m_lab_count: noteOnDark("可偷 {count} 次").shownOn("m_c1", 1),
+                m_lab_count: noteOnDark("能拿 {count} 处").shownOn("m_c1", 1),
               },
             ),
           },
