@@ -149,8 +149,9 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     this.ui.m_list_prop.setData(this.sortPorps(isStarUp, now, next), (change, line) => {
       line.m_title.text = VQPropTbl.getName(change.key);
       line.m_value.text = this.solvePec(change.key, change.nowValue, 0);
-      line.m_next.text = isTop ? "" : this.solvePec(change.key, change.nextValue, 0);
-      line.m_arrow.visible = !isTop;
+      const rises = !isTop && change.nextValue > change.nowValue;
+      line.m_next.text = rises ? this.solvePec(change.key, change.nextValue, 0) : "";
+      line.m_arrow.alpha = Number(rises); // it keeps its place: the values stay in one column
     });
   }
 
