@@ -125,7 +125,8 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     const { cfg } = entry;
     const met = matchedSigns(cfg, sent);
     const isWell = isWellChosen(cfg, sent);
-    ui.m_list_slot.setData(this.slots, (id, cell) => this.renderSlot(id, cell));
+    const isOpen = entry.state === ErrandState.NotDispatch;
+    ui.m_list_slot.setData(isOpen ? this.slots : sent, (id, cell) => this.renderSlot(id, cell));
     ui.m_list_tag.setData(cfg.friendshipSign, (sign, cell: TagItem) => {
       cell.m_open.text = cell.m_met.text = VQFriendshipSignTbl.getName(sign);
       cell.m_isMet.selectedIndex = Number(met.includes(sign));
