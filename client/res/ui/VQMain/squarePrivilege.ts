@@ -27,8 +27,8 @@ const VQSquarePrivSingle = component(
     { gap: 12, pivot: 0.5 },
     {
       m_priv: medal("blessing", 96).on("m_isWork", { 0: { grayed: true } }),
-      words: column(
-        { align: "start", touchable: false },
+      m_words: column(
+        { align: "start" },
         {
           m_img_name: caption(""),
           m_lab_count: caption("", { fontSize: 30 }).on("m_isWork", { 1: { color: onDark.gain } }),

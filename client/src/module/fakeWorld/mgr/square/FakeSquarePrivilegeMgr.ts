@@ -50,10 +50,12 @@ export class FakeSquarePrivilegeMgr {
   }
 
   refreshPrivList(): void {
-    const item = this.getSquarePrivListView()?.m_privSingle.m_priv;
-    if (!item) return;
-    if (!item.marks.privItem) item.onClick(this, this.onPrivListItemClickCB);
-    item.marks.privItem = true;
+    const single = this.getSquarePrivListView()?.m_privSingle;
+    if (!single) return;
+    for (const item of [single.m_priv, single.m_words]) {
+      if (!item.marks.privItem) item.onClick(this, this.onPrivListItemClickCB);
+      item.marks.privItem = true;
+    }
     this.onPrivListRenderCB();
   }
 

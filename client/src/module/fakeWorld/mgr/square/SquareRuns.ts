@@ -49,19 +49,24 @@ export class SquareRuns extends SquareEvents {
       await this.waitSomeRun(source, [target.x - w * offset, target.y + h * offset]);
   }
 
-  /** The bar fills while the hero's action plays. */
+  /** The bar fills while the hero's action plays. It takes the place of his name, close over his head. */
   showHeroActionBar(action: string, word: string): void {
     const hero = objects().getFirstHeroObj();
     if (!hero) return;
+    const { id } = hero;
+    hero.messages.titleShow = false;
     const bar = world().getLayer(FakeWorldLayerTypeEm.PopInfo).addChild(UI_BehaviorBar.create());
     bar.m_state.text = word;
     bar.setXY(hero.x - bar.width / 2, hero.y - bar.height - (hero.data.skin?.height ?? 0));
     const seconds = hero.getCompValByCompFuncKey("getSkinActionDura", [action]) || 1;
     const fill = (part: number) => (bar.m_bar.value = part * bar.m_bar.max);
     fill(0);
-    unawaited(
-      this.waits.seconds(seconds * worldMgr().timeScale, fill).finally(() => bar.dispose()),
-    );
+    const end = () => {
+      bar.dispose();
+      const shown = objects().getOneObjectById(id);
+      if (shown) shown.messages.titleShow = true;
+    };
+    unawaited(this.waits.seconds(seconds * worldMgr().timeScale, fill).finally(end));
   }
 
   waitSomeAction(obj: WorldObject, action: string): Promise<void> {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { canTap, tap, tapText, textsOnScreen } from "../../../../../../engine";
+import { canTap, placeOfText, tap, tapText, textsOnScreen } from "../../../../../../engine";
 import { setUpPlayer } from "../../../../../../server/features/development";
 import { play, until } from "../../../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
@@ -88,6 +88,9 @@ test(
       expect([data().getCurAreaIndex(), monsters()]).toEqual([region, 5]);
       expect(data().events.every((event) => FakePlaySquareMgr.ins.letMeSeeSee(event))).toBe(true);
       tap(button);
+      // Below the last line of the page's head.
+      const search = await until(() => placeOfText("有动静……"));
+      expect(search.y - placeOfText(/^古董/)!.y).toBeGreaterThan(40);
       await untilRest(asPlayer);
       expect(page()).toBe(ExploreBtnPage.SquareBoss);
       tap(button);
