@@ -29,6 +29,7 @@ const READING_MS = 8000;
 export interface BigSkillSlot extends VQViewUtils.BigSkillButton {
   /** 0 in an empty slot. */
   skillId: number;
+  icon: string;
   skillIndex: number;
   cost: number;
   isAuto: boolean;
@@ -224,7 +225,7 @@ export abstract class CombatSkills extends CombatHeader {
       lingbaoCFG.trueSkill.includes(skillId),
     );
     const pic = lingbaoInfo && `${VQ_Drop_ICON_URL}${lingbaoInfo.lingbaoCFG.pic}.png`;
-    skillBtn.m_icon.icon = pic ?? look?.getSkillIcon() ?? "";
+    const icon = (skillBtn.m_icon.icon = pic ?? look?.getSkillIcon() ?? "");
     skillBtn.m_title.text = look?.name ?? "未佩戴";
     skillBtn.m_cost.text = String(skill?.costNum ?? "");
     skillBtn.m_bg.quality = lingbaoInfo?.starCFG.quality ?? 1;
@@ -233,6 +234,7 @@ export abstract class CombatSkills extends CombatHeader {
     skillBtn.setClick(() => this.onBigSkillBtnClick(skillIndex) || this.tellWhyNot(skillIndex));
     return {
       skillId,
+      icon,
       skillIndex,
       cost: skill?.costNum ?? 0,
       isInCD: false,

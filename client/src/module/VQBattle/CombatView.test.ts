@@ -1,5 +1,13 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { clock, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import {
+  clock,
+  type DisplayNode,
+  stage,
+  tap,
+  tapText,
+  textsOnScreen,
+  type UI,
+} from "../../../../engine";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import {
@@ -11,6 +19,7 @@ import {
 } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { Camps, CustomIndexEm, MainBottomBtnEm, TurnInput } from "../../../message/enums";
+import type { PopBigSkill } from "../../../res/ui/VQBattle";
 import { FGFightPractice, fightTrials } from "../../debug/fightTrials";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -35,6 +44,7 @@ const LONG_LEVEL = 27003;
 /** The row of `VQGamePanel`; they are open from the start. */
 const WEAPONS = 1219;
 
+const isPopBigSkill = (node: DisplayNode): node is UI<typeof PopBigSkill> => "m_comp" in node;
 const practise = () => VQServerCombatMgr2.ins.begin(new FGFightPractice(LONG_LEVEL));
 
 test("the field appears after 600 ms, and the first turn waits for the start view's end", async () => {
@@ -211,6 +221,10 @@ test("the guide stops the server's own fight until the first skill is tapped, wh
   tap(view._bigSkillInfos[0].skillBtn);
   const { inputs } = view._world as ServerWorld;
   expect(inputs).toEqual([{ frame: turn, input: TurnInput.CastBigSkill1 }]);
+  // What springs up from the button is what it shows.
+  const popped = () => view.ui.children.find(isPopBigSkill);
+  await fightUntil(popped);
+  expect(popped()?.m_comp.m_icon.url).toBe(view._bigSkillInfos[0].skillBtn.m_icon.icon);
   const isTaught = () => DC.getCustomData(CustomIndexEm.VQCombat, "guideBigSkill") === 1;
   expect(isTaught()).toBe(true);
   // Who is away while his levels go on by themselves is not waited for.

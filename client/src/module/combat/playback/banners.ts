@@ -36,6 +36,8 @@ enum BannerType {
 
 export interface BigSkillSlot {
   skillId?: number;
+  /** What the button shows. */
+  icon?: string;
   skillBtn: UIObject;
   fbSkillReadyBar?: UIObject;
 }
@@ -80,7 +82,7 @@ export async function showSkillUIEffect(
     const { skillBtn: button, fbSkillReadyBar: readyBar } = slot;
     if (readyBar) readyBar.visible = false;
     const { x, y } = button.localToNode(ui, button.width / 2, button.width / 2);
-    popBigSkillUIEffect(ui, cfg.getSkillIcon(), x, y);
+    popBigSkillUIEffect(ui, slot.icon ?? cfg.getSkillIcon(), x, y);
   }
 
   const banner = ui.addChild(SkillBanner.create());
