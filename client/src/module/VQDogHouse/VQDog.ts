@@ -84,13 +84,19 @@ export class VQDog extends UI_VQDog.Base {
     if (this.m_c1.selectedIndex === 1) return;
     talk.title = dialog;
     talk.visible = true;
-    // Where the screen ends beside him, his words stand on his other side.
-    const isTurned = this.localToGlobal(talk.width - TAIL).x > stage.width;
-    talk.m_c1.selectedIndex = Number(isTurned);
-    talk.set({ x: isTurned ? TAIL : -TAIL, pivotX: Number(isTurned) });
+    this.turnTalk();
     talk.m_t0.play();
     this.showBubble();
     timer.once(time * 1000, this, this.endTalk);
+  }
+
+  /** Where the screen ends beside him, his words stand on his other side: he walks, and his home is moved. */
+  turnTalk(): void {
+    const { m_talk: talk } = this;
+    if (!talk.visible) return;
+    const isTurned = this.localToGlobal(talk.width - TAIL).x > stage.width;
+    talk.m_c1.selectedIndex = Number(isTurned);
+    talk.set({ x: isTurned ? TAIL : -TAIL, pivotX: Number(isTurned) });
   }
 
   endTalk(): void {

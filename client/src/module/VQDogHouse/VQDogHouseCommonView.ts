@@ -232,6 +232,7 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     const [left, top, width, height] = [-house.x, -house.y, ui.width, ui.height];
     house.showWithin(left / ZOOM, top / ZOOM, width / ZOOM, height / ZOOM);
     grove?.show(house.x, house.y);
+    house.m_dog.turnTalk();
     this.keepBubble();
   }
 

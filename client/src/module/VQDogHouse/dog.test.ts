@@ -576,9 +576,9 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   expect(played()).toBe(before + 1);
   const { m_dog: figure } = ui.m_house;
   await until(() => figure.m_talk.visible);
-  // At the screen's edge his words stand on his other side.
-  figure.x = ui.m_house.globalToLocal(stage.width - 60, 0).x;
+  // At the screen's edge his words stand on his other side, also when he comes there while he talks.
   figure.showLine({ dialog: "（汪。意思是：坐，我坐你脚上。）", time: 3 });
+  figure.x = ui.m_house.globalToLocal(stage.width - 60, 0).x;
   await play(300);
   const words = figure.m_talk.localToGlobalRect();
   expect(words.x + words.width).toBeLessThan(stage.width);
