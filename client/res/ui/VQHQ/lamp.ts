@@ -239,7 +239,7 @@ const VQHQAllSvrRewardItem = component(
     { height: 190 },
     {
       place: rankPlace(),
-      m_head: playerHead(104).with({ margin: [34, 30, 0, 14] }),
+      m_head: playerHead(104).with({ margin: [34, 62, 0, 14] }),
       // Below the title over his head.
       words: lines(
         { m_txt_name: heading("", chosenName), m_txt_title: note() },

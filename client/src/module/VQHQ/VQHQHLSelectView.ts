@@ -6,6 +6,7 @@ import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQHQ2ChoseTbl, VQHQ2LevelTbl, VQHQ2Tbl, VQSkinTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { isLit } from "./rules/lamps";
 import { placeURL } from "./soulLook";
@@ -64,7 +65,13 @@ export class VQHQHLSelectView extends FUIBase<UI_VQHQHLSelectView> {
   private onConfirm(): void {
     const { horcrux_id: id } = this.rows[this.chosen];
     const isOwned = isLit(DC.selfVo.vq_horcruxData, id);
-    VQHQCtrl.inst.chooseLamp(id, () => isOwned && this.enterSouls());
+    VQHQCtrl.inst.chooseLamp(id, () => isOwned && this.enterAfterPresent());
+  }
+
+  /** The souls would cover the fragments of a lamp that burns already, and hold up all later rewards. */
+  private enterAfterPresent(): void {
+    if (!PopupCtrl.ins.isBusy) return this.enterSouls();
+    E.ins.once(EventName.POPUP_ALL_COMPLETE, this, this.enterSouls);
   }
 
   private enterSouls(): void {

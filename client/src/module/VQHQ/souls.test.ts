@@ -182,6 +182,12 @@ test("fragments of a lamp that burns make no other, and the present of it falls 
   await tapThrough("就是它了");
   await until(() => DC.getItemCostNum(FRAGMENT) === 60);
   expect(souls().curId).toBe(LAMP);
+  // The souls do not cover them.
+  const found = await opened(UINameConst.VQGetRewardView);
+  await play(600);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQHQMainView.uiName)).toBeUndefined();
+  found.onClosePanel();
+  await opened(UINameConst.VQHQMainView);
 
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMainCampsiteBagView);
   (await opened(UINameConst.VQMainCampsiteBagView)).openComposeItem(FRAGMENT);
@@ -464,6 +470,11 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   await play(200);
   expect([VQHQ.getHLCanLvUp(5201), VQHQ.canRise(5201)]).toEqual([true, false]);
   expectSameStock(game.player);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQAllSvrRewardView, { args: [5205, 1] });
+  const places = await opened(UINameConst.VQHQAllSvrRewardView);
+  const [{ m_head, m_txt_name }] = places.ui.m_list.cells;
+  const titleEnds = m_head.m_headTitle.localToGlobal(m_head.m_headTitle.width, 0).x;
+  expect(titleEnds).toBeLessThanOrEqual(m_txt_name.localToGlobal(0, 0).x);
   // While he is elsewhere, others go on from day to day.
   FGUIManager.ins.closeAllPanel();
   await play();
