@@ -306,10 +306,10 @@ const ChatPersonalItem2 = component(
       ),
       words: lines({
         who: row(
-          { gap: 12 },
+          { gap: 8 },
           {
-            m_name: heading("", { ...chosenName, maxWidth: 340 }),
-            m_titleIcon: loader("", { width: 170, height: 51 }),
+            m_name: heading("", { ...chosenName, maxWidth: 212 }),
+            m_titleIcon: loader("", { width: 150, height: 45 }),
             m_relation: chip("好友", "jade", { height: 42 }),
             m_degree: note("", { color: qualities[6].onPaper }),
           },
@@ -317,7 +317,7 @@ const ChatPersonalItem2 = component(
         last: row(
           { height: 44, gap: 10 },
           {
-            m_exp: holder({ width: 66, height: 44, visible: false }),
+            m_exp: holder({ width: 92, height: 44, visible: false }),
             m_last: note("", { markup: true, maxWidth: 420, maxHeight: 44, maxFontSize: 40 }),
           },
         ),

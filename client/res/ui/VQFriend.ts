@@ -51,6 +51,7 @@ const LIST = { inset: -6, padding: 6, gap: 14, virtual: true } as const;
 /** Its frame may reach beyond it. */
 const head = (side: number) => playerHead(side).with({ margin: [0, 20, 0, 8] });
 
+/** A row with it needs room for four lines: a long name takes two. */
 const who = () =>
   lines({
     m_name: heading("", chosenName),
@@ -62,7 +63,7 @@ const AddRow = component(
   PACKAGE,
   "AddRow",
   listRow(
-    { height: 150 },
+    { height: 176 },
     {
       m_head: head(108),
       words: who(),
@@ -78,7 +79,7 @@ const ApplyRow = component(
   PACKAGE,
   "ApplyRow",
   listRow(
-    { height: 150, state: "new" },
+    { height: 176, state: "new" },
     {
       m_head: head(108),
       words: who(),

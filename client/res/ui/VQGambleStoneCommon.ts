@@ -14,9 +14,11 @@ import {
 const PACKAGE = "VQGambleStoneCommon";
 const BENCHES_URL = "dynamic/ui/gambleStone/benches.png";
 
-/** A head takes so much of its bench. */
-export const SEAT_SIDE = 116;
+/** The rank below a head ends above the adorned frames of the bench before it. */
+export const SEAT_SIDE = 96;
 const [ACROSS, DOWN] = [146, 128];
+/** From the top of a bench's row to the board. */
+const BOARD = 116;
 /** The shortest at the back: the button for letters to teams floats at its left end. */
 const BENCHES = [6, 7, 7];
 
@@ -24,7 +26,7 @@ const BENCHES = [6, 7, 7];
 export const seatPlaces = BENCHES.flatMap((seats, bench) =>
   Array.from({ length: seats }, (_, n): [x: number, y: number] => [
     (1080 - seats * ACROSS) / 2 + n * ACROSS + (ACROSS - SEAT_SIDE) / 2,
-    bench * DOWN,
+    bench * DOWN + BOARD - SEAT_SIDE,
   ]),
 );
 

@@ -166,7 +166,7 @@ const HarmRow = component(
     { height: 150, gap: 20 },
     {
       place: rankPlace(),
-      m_head: playerHead(104),
+      m_head: playerHead(104).with({ margin: [0, 0, 0, 8] }),
       words: lines({ m_name: heading("", chosenName) }),
       m_score: heading("", { fontSize: 42 }),
       m_rankStyle: controller(5),
@@ -186,7 +186,7 @@ const OwnHarm = component(
     { height: 164, state: "selected", visible: false, keepRoom: true },
     {
       place: rankPlace(),
-      m_head: playerHead(104).with({ margin: [20, 0, 0, 0] }),
+      m_head: playerHead(104).with({ margin: [20, 0, 0, 8] }),
       words: lines({ m_name: heading("") }),
       m_score: heading("", { fontSize: 42 }),
       m_rankStyle: controller(5),

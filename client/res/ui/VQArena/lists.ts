@@ -258,7 +258,7 @@ const PeakRow = component(
   PACKAGE,
   "PeakRow",
   listRow(
-    { gap: 8, justify: "between" },
+    { height: 222, gap: 8, justify: "between" },
     {
       m_left: PeakSide,
       middle: column(

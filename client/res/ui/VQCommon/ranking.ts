@@ -72,7 +72,8 @@ const rankRow = <D extends Members>(extra: D) =>
       { fillX: true, width: undefined, height: measures.rows.middle, gap: GAP, padding: PADDING },
       {
         place: rankPlace(),
-        m_head: playerHead(HEAD).with({ margin: [0, 8, 8, 0] }),
+        // An adorned frame is wider than the head.
+        m_head: playerHead(HEAD).with({ margin: [0, 8, 8, 8] }),
         /** In place of the head, for what is no player. */
         m_picture: group(
           { width: HEAD, height: HEAD, visible: false },

@@ -18,6 +18,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   entrance,
   entranceBox,
   headingOnDark,
@@ -138,7 +139,7 @@ const MassButton = component(
       { left: 128, centerY: 0, height: 76, padding: [0, 24] },
       {
         ground: part("mapStrip", { inset: 0 }),
-        m_desc: bodyOnDark("", { markup: true, fontSize: 32, maxWidth: 640 }),
+        m_desc: bodyOnDark("", { ...chosenName, markup: true, fontSize: 32, maxWidth: 640 }),
       },
     ).shownOn("m_c1", 1),
     m_c1: controller(2),

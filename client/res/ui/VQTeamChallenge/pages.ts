@@ -425,7 +425,7 @@ export const UI_VQCSTeamCRankView = component(
               m_list: list(RankRow, { width: 980, grow: 1, gap: 10, virtual: true }),
               own: stack({
                 m_own: RankRow,
-                mine: chip("我的队伍", "gold", { right: 44, centerY: 0 }),
+                mine: chip("我的队伍", "gold", { right: 24, top: 12 }),
               }).shownOn("m_hasOwn", 1),
             },
           ),

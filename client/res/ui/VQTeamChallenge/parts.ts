@@ -76,10 +76,10 @@ export const HeadItem = component(
   PACKAGE,
   "HeadItem",
   column(
-    { width: 150, gap: 16 },
+    { width: 212, gap: 16 },
     {
       m_head: playerHead(92).with({ wearsTitle: false }),
-      m_name: nameBelow("", { maxWidth: 148, maxHeight: 42, fontSize: 30 }),
+      m_name: nameBelow("", { maxWidth: 212, maxHeight: 42, fontSize: 30 }),
     },
   ),
 );
@@ -119,7 +119,7 @@ export const NodeItem = component(
         align: "left",
         valign: "middle",
       }),
-      won: chip("胜", "gold", { right: -10, top: -20, height: 42, fontSize: 30 }).shownOn(
+      won: chip("胜", "gold", { right: -10, top: -32, height: 42, fontSize: 30 }).shownOn(
         "m_result",
         1,
       ),
