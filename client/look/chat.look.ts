@@ -117,6 +117,8 @@ export const chatTeam = inChat(8, () => {
 });
 
 function letters(): void {
+  // A title beside the longest name, and the bond: no row holds more.
+  for (const friend of FriendMgr.ins.friendList) friend.curTitle = 307;
   const gift = { mailCfgId: 3305, isGetBonus: enumStatus.kelingqu };
   const startTime = ServerTime.serverTime;
   DC.selfVo.mailData.mailArr.push(OneMailBase.with({ mailId: "look", startTime, ...gift }));

@@ -31,7 +31,7 @@ import { film, inGame, play, until } from "./scene";
 
 const RING = 1241;
 const TEAMS = 128;
-const NAMES = "阿满 柳青 石敢 云娘 木生 阿九 顾三 老秦 小鱼 铁心 白果 一灯".split(" ");
+const NAMES = "阿满 柳青今晚也在数灯 石敢 云娘 木生 阿九 顾三 老秦 小鱼 铁心 白果 一灯".split(" ");
 const CLOTHES = [7003, 7004, 7005, 7006, 7007, 7008];
 const { SignUp, Adjust, PostMatch, FinalsPreMatch, FinalsPreMatch4, Settle } = eTeamChallengeStatus;
 
