@@ -80,7 +80,8 @@ const PlatformBox = component(
           swap: sign("swap", 34).shownOn("m_c2", 1),
         },
       ),
-      ready: chip("已就绪", "jade", { centerX: 0, y: -232, height: 46, touchable: false })
+      // At his feet: over his head it would lie on whoever stands before the team.
+      ready: chip("已就绪", "jade", { centerX: 0, y: -48, height: 46, touchable: false })
         .shownOn("m_c3", 1)
         .shownOn("m_c4", 1),
       m_bubble: Bubble.with({ x: 0, y: -190, visible: false }),
