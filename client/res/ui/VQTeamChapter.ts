@@ -65,16 +65,10 @@ const ChapterSlot = component(
         {
           name: mateName(),
           m_power: caption("", { fontSize: 30, color: onDark.value }),
+          // Over his head they would lie on the stage's edge.
+          m_antiques: list(itemCell(54), { layout: "row", gap: 6, scroll: false }),
         },
       ).shownOn("m_state", 1),
-      m_antiques: list(itemCell(54), {
-        centerX: 0,
-        top: -20,
-        layout: "row",
-        gap: 6,
-        scroll: false,
-        touchable: false,
-      }),
       m_state: controller(2),
     },
   ),

@@ -291,7 +291,7 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
       uiRoot.hidePopup(actions);
       VQTeamChapterMgr.ins.sendChangeTeamate(info.username, false);
     });
-    uiRoot.showPopup(actions, ui.m_antiques, "above");
+    uiRoot.showPopup(actions, ui, "above");
   }
 
   private seat(mate: TeamMate): void {
