@@ -85,7 +85,7 @@ export const UI_VQRogueLabyrinthView = component(
           {
             m_foundTitle: heading("里头能找到的"),
             lists: stack(
-              { fillX: true, justify: "start" },
+              { fillX: true },
               {
                 m_list_preview: rewardList({ side: 112, maxWidth: 860 }).shownOn("m_state", 0),
                 m_list_end: rewardList({ side: 112, maxWidth: 860 }).shownOn("m_state", 1),

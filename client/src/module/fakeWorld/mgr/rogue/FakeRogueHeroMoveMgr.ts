@@ -18,6 +18,9 @@ export class FakeRogueHeroMoveMgr {
     else
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRogueBattleView, {
         isActiveOpen: false,
+        // It comes while the floor is still being drawn, and waits behind what hides that.
+        completeCallback: () =>
+          FGUIManager.ins.bringForward(UINameConst.VQExploreLoadingView.uiName, false),
         // Without it there is neither a stick nor a way out.
         openErrorBack: () => tricks().isInRogue() && tricks().enterNormal(),
       });

@@ -38,8 +38,12 @@ const all = (key: keyof WorldObjectData) =>
 
 async function enter(floor: number): Promise<void> {
   enterFloor(floor);
-  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQRogueBattleView.uiName));
-  FGUIManager.ins.closePanel(UINameConst.VQRogueBattleView.uiName);
+  const { VQRogueBattleView, VQExploreLoadingView } = UINameConst;
+  const orderOf = ({ uiName }: UIInfo) => FGUIManager.ins.getActivePanel(uiName)?.winShell?.order;
+  await until(() => orderOf(VQRogueBattleView));
+  // Nobody sees the stick before the floor.
+  expect(orderOf(VQExploreLoadingView)).toBeGreaterThan(orderOf(VQRogueBattleView)!);
+  FGUIManager.ins.closePanel(VQRogueBattleView.uiName);
   await untilRest();
 }
 
