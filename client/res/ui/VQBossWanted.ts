@@ -60,7 +60,7 @@ export const UI_BossWantedListItem = component(
       m_level: chip("", "red", { x: 134, y: 284, height: 44 }),
       m_name: heading("", { x: 344, y: 60, maxWidth: 330 }),
       m_power: note("战力 {power}", { x: 344, y: 112 }),
-      m_des: note("", { x: 344, y: 158, maxWidth: 630 }),
+      m_des: note("", { x: 344, y: 158, maxWidth: 604 }),
       m_rewards: rewardList({ side: 100, x: 344, y: 210, maxWidth: 334 }),
       helpers: row({ right: 138, top: 50, gap: 14 }, helpers),
       challenge: row({ right: 62, top: 212 }, challenge),
