@@ -3,6 +3,7 @@ import { thingIn, wholeOf } from "./everydayNames";
 import { gems, type Gem } from "./gems";
 import { drawGood, type Good } from "./goods/goods";
 import { ownMarks } from "./goods/ownMarks";
+import { veiled } from "./goods/village";
 import { lettered } from "./lettered";
 import { emblazoned, marked } from "./marks";
 import { shard } from "./shard";
@@ -22,5 +23,6 @@ export function everydayThing(name: string, rank: number): string {
   const plain = draw(told.key, whole, rank);
   const bear = told.key === "badge" ? emblazoned : marked;
   const drawing = own ? bear(plain, own) : plain;
+  if (name.startsWith("蒙布")) return veiled(drawing, name);
   return /(碎片|残片)$/.test(name) ? shard(drawing) : drawing;
 }

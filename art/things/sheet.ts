@@ -8,7 +8,7 @@ import { withPalette } from "./palette";
 import { type Specimen, specimens } from "./specimens";
 
 const width = 1840;
-const height = 2220;
+const height = 2290;
 const grounds = [
   "#1D4A62",
   "#767F7A",

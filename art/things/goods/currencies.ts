@@ -29,6 +29,8 @@ const coin = (tone: Material, emblem: string): string =>
 
 const struck = (emblem: string) => (tone: Material) => coin(tone, emblem);
 
+const ANTLER = "M6-15C7-21 10-25 9-31M8-22L17-26";
+
 /** Money, points and merits; each coin bears the sign of what it is earned with. */
 export const currencies = {
   coin: struck(box(-12, -12, 24, 24, 2, "#16303A", 4.5)),
@@ -84,6 +86,29 @@ export const currencies = {
     both(shape("M8-10C16-10 22-16 22-25C29-12 24-2 14 0Z", cream, 4)) +
       shape("M-17-2C-17-20 17-20 17-2C19 8 11 10 10 18H-10C-11 10-19 8-17-2Z", cinnabar.fill, 4) +
       both(oval(7, 0, 3, 4, gold.light, 0)),
+  ),
+  dragonCoin: struck(
+    both(
+      shape("M12-12L25-15L19-5L27 0L18 4L20 12L8 8Z", cinnabar.fill, 4) +
+        line(ANTLER, ink, 9) +
+        line(ANTLER, cream, 3.5),
+    ) +
+      shape(
+        "M0-17C13-17 18-9 14-1C12 4 16 8 15 15C13 24-13 24-15 15C-16 8-12 4-14-1C-18-9-13-17 0-17Z",
+        gold.fill,
+        4,
+      ) +
+      both(shape("M4-7L12-11L11-2Z", ink, 0) + oval(7, 12, 2.5, 2, ink, 0)),
+  ),
+  guessCoin: struck(
+    [
+      [ink, 14],
+      [cream, 7],
+    ]
+      .map(([colour, width]) =>
+        line("M-11-11C-11-26 13-25 11-10C10-2 0-2 0 7M0 19V19.1", `${colour}`, Number(width)),
+      )
+      .join(""),
   ),
   experience: (tone: Material) =>
     shape(star(0, 0, 46, 46, 3), tone.fill) +

@@ -14,6 +14,8 @@ export const currencyNames: Record<keyof typeof currencies, string> = {
   crownCoin: "王者币 巅峰币 赛季币 天梯币",
   compassCoin: "CAVEGOLD 探险币 探索币 远征币 洞府币 迷宫币",
   hornCoin: "讨伐币 首领币 悬赏币 狩猎币",
+  dragonCoin: "DRAGON 龙币",
+  guessCoin: "竞猜币",
   experience: "EXP 经验 历练 阅历 修为",
   activeness: "ACTIVE 活跃 活跃度 活力",
 };

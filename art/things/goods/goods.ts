@@ -10,6 +10,7 @@ import { provisions } from "./provisions";
 import { toneOf } from "./tones";
 import { tools } from "./tools";
 import { vessels } from "./vessels";
+import { village } from "./village";
 
 /** Everything that lies in a bag, drawn in the tone that its name asks for. */
 export const goods = {
@@ -20,6 +21,7 @@ export const goods = {
   ...tools,
   ...household,
   ...vessels,
+  ...village,
   ...chests,
   luckyCat: trade.luckyCat,
   moneyTree: mainSigns.moneyTree,

@@ -2,6 +2,9 @@ import type { Mark } from "../marks";
 
 /** What lies in the bag beside things of its kind, and how it is told from them. */
 export const ownMarks: Partial<Record<string, Mark>> = {
+  本周活跃: "star",
+  科技经验: "gear",
+  团资金: "flag",
   转业信物: "turn",
   半枚玉佩: "half",
   同行信物: "steps",

@@ -123,10 +123,11 @@ test("no picture column of any sheet falls through to the stand-in", async () =>
   }
 });
 
-test("every item has a picture; a bare character stands for none but titles", async () => {
+test("every item and errand has a picture; a bare character stands for none but titles", async () => {
   const titles = cells("VQHeadTitle.title_name");
   const lettered = [];
-  for (const icon of cells("VQItem.icon").filter((name) => !titles.includes(name))) {
+  const things = cells("VQItem.icon VQExplorationTask.pic");
+  for (const icon of things.filter((name) => !titles.includes(name))) {
     const drawing = await drawn(`${VQ_Drop_ICON_URL}${icon}.png`);
     if ((await drawing.svg()).includes("<text") && drawing.key.startsWith("item"))
       lettered.push(icon);
@@ -141,10 +142,11 @@ test("clothes look in the bag as they are worn", () => {
 });
 
 test.each([
-  "VQItem.icon",
+  "VQItem.icon VQCurrency.icon",
   "VQArtifact.pic VQAntique.pic VQLingbao.pic VQHorcrux2.pic",
   "VQEquipment.icon",
   "VQPetEquipment.icon",
+  "VQSuperWeapon.icon",
 ])("of %s no two look alike", async (columns) => {
   const named = new Map<string, string>();
   for (const name of cells(columns)) {

@@ -30,6 +30,9 @@ const otherNames = new Map([
   ["探宝姑娘", "hero/2/探宝短衫"],
   ["小黄", "dog/normal"],
   ["merchant", "person/货郎商人"],
+  ["羊", "pet/2/羊"],
+  ["黄牛", "pet/2/黄牛"],
+  ["白鹤", "pet/2/白鹤"],
 ]);
 
 const headFrames = new Map(
@@ -58,7 +61,11 @@ const weaponBoxes: Partial<Record<Weapon, Box>> = {
   spear: [-70, -304, 304, 304],
 };
 /** Their names also speak of an equipment. */
-const HELD: Partial<Record<string, Weapon>> = { 长枪: "spear", 竹杖: "cane" };
+const HELD: Partial<Record<string, Weapon>> = {
+  长枪: "spear",
+  会敬礼的枪: "spear",
+  竹杖: "cane",
+};
 
 /** Signs that no name speaks of. */
 const MUTE = ["starHalf", "starEmpty", "crown1", "crown2", "crown3"];
