@@ -50,6 +50,7 @@ const tones = [
   ["#FFDD78", "#D8971E", "#FFF8DC", "#B4391F"],
   ["#8FB8C2", "#3A6C80", "#B4D0D4", "#5E93A3"],
   ["#F6FBFB", "#9CC3D6", "#FFFFFF", "#5FB2D8"],
+  ["#FFFFFF", "#D6D9D6", "#FFFFFF", "#F0901C"],
 ] as const;
 
 /** Characters, and what they mean in a name. */

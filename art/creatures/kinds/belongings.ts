@@ -45,6 +45,40 @@ export function lantern(look: Look): Limb[] {
   ];
 }
 
+/** Burns on its own, and mostly with temper. */
+export function flame(look: Look): Limb[] {
+  const { tone, edge } = look;
+  const ember = "#4A2C2A";
+  return [
+    limb("glow", [8, -92], glow(8, -92, 124, 112, "#FFB25A", 0.75)),
+    limb("legFar", [28, -10], ellipse(30, -6, 17, 9, ember, edge)),
+    limb("legNear", [-12, -10], ellipse(-12, -6, 17, 9, ember, edge)),
+    limb("armFar", [62, -66], path("M56-54C80-56 92-70 90-96C78-86 68-84 56-84Z", tone.fur, edge)),
+    limb(
+      "armNear",
+      [-50, -62],
+      path("M-44-50C-68-50-82-66-80-92C-68-82-58-80-46-80Z", tone.fur, edge),
+    ),
+    limb(
+      "body",
+      [8, -14],
+      coat(
+        look,
+        "M16-190C18-164 52-152 64-118C70-124 72-132 70-142C92-108 88-14 8-12C-74-14-76-92-46-130C-46-118-42-110-34-106C-36-142 4-150 16-190Z",
+        vertical(tone.light, tone.dark),
+        path(
+          "M14-138C22-116 58-100 56-62C54-28 34-16 8-16C-20-16-38-30-40-62C-40-80-32-92-24-100C-22-90-16-86-8-86C-10-108 10-116 14-138Z",
+          "#FFF3B8",
+          { opacity: 0.85 },
+        ),
+      ) +
+        cheeks(look, 12, -57, 40) +
+        mouth(look, 12, -52),
+    ),
+    eyes(look, 12, -76, 26),
+  ];
+}
+
 /** Somebody lives in this jar. */
 export function jar(look: Look): Limb[] {
   const { tone, edge } = look;

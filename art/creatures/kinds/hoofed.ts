@@ -273,6 +273,60 @@ export function horse(look: Look): Limb[] {
   ];
 }
 
+/** Carries its own water and asks for yours. */
+export function camel(look: Look): Limb[] {
+  const { tone, edge, fine } = look;
+  return [
+    limb(
+      "tail",
+      [-56, -72],
+      tube(look, "M-54-76C-70-74-76-60-74-46", 6, tone.dark) + circle(-74, -40, 7, tone.deep, edge),
+    ),
+    limb("legFar", [-24, -42], leg(look, -24, -50, 8, tone.shade)),
+    limb("armFar", [36, -42], leg(look, 36, -50, 8, tone.shade)),
+    limb(
+      "body",
+      [-4, -42],
+      coat(
+        look,
+        "M-60-68C-62-86-56-94-50-96C-48-134-22-136-16-104Q-11-98-6-104C0-136 24-134 26-100C34-106 36-118 34-130H64C72-96 64-64 46-52C34-42 18-40 2-40C-30-40-58-48-60-68Z",
+        tone.fur,
+        ellipse(0, -34, 48, 10, tone.belly) +
+          path("M-62-104Q-34-96-10-106Q10-96 34-106V-150H-62Z", tone.deep, { opacity: 0.5 }),
+      ),
+    ),
+    limb("legNear", [-44, -42], leg(look, -44, -52, 9)),
+    limb("armNear", [14, -42], leg(look, 14, -50, 9)),
+    limb(
+      "ears",
+      [46, -160],
+      path(
+        "M18-158C4-172-4-172-8-164C-4-154 6-148 18-148ZM74-160C86-174 94-174 98-166C94-156 86-150 76-148Z",
+        tone.fur,
+        edge,
+      ),
+    ),
+    limb(
+      "head",
+      [34, -100],
+      coat(
+        look,
+        "M46-176C72-176 84-162 84-140C84-126 98-118 98-102C98-86 78-80 60-80C38-80 20-86 16-104C12-118 10-128 10-140C10-162 22-176 46-176Z",
+        tone.fur,
+        front(look, ellipse(60, -94, 40, 20, tone.belly)),
+      ) +
+        path("M28-172C30-192 40-188 44-198C50-188 62-192 66-172Q46-162 28-172Z", tone.deep, edge) +
+        cheeks(look, 46, -114, 30) +
+        front(
+          look,
+          line("M52-106L47-101M74-106L79-101", tone.deep, 5) +
+            path("M46-90Q62-98 80-90", "none", fine),
+        ),
+    ),
+    eyes(look, 46, -134, 22),
+  ];
+}
+
 export function elephant(look: Look): Limb[] {
   const { tone, edge, fine } = look;
   const ear = "M16-140C-14-160-48-140-46-104C-44-78-24-64 2-72Z";

@@ -263,6 +263,56 @@ export function dragon(look: Look): Limb[] {
   ];
 }
 
+/** More mouth than anything else. */
+export function crocodile(look: Look): Limb[] {
+  const { tone, edge, fine } = look;
+  const teeth = [64, 80, 96, 112].map((x) => `M${x}-62L${x + 6}-50L${x + 12}-62Z`).join("");
+  return [
+    limb(
+      "tail",
+      [-52, -44],
+      path("M-62-62L-72-82L-82-58L-96-72L-102-46L-118-54L-118-30Z", tone.deep, edge) +
+        coat(look, "M-40-70C-78-70-108-48-128-12C-100-8-70-10-40-18C-24-30-24-58-40-70Z", tone.fur),
+    ),
+    limb("legFar", [-22, -22], leg(look, -22, -28, 12, tone.shade)),
+    limb("armFar", [46, -22], leg(look, 44, -28, 12, tone.shade)),
+    limb(
+      "body",
+      [-6, -24],
+      path("M-56-72L-46-98L-32-80L-20-104L-6-84L8-104L20-82Z", tone.deep, edge) +
+        coat(
+          look,
+          "M-68-46C-66-76-32-88 4-88C42-88 62-66 62-46C62-26 44-18 4-18H-36C-58-18-70-28-68-46Z",
+          tone.fur,
+          ellipse(0, -18, 62, 20, tone.belly) + line("M-30-36V-10M-6-38V-10M18-38V-10", tone.light),
+        ),
+    ),
+    limb("legNear", [-48, -22], leg(look, -48, -30, 14)),
+    limb("armNear", [14, -22], leg(look, 14, -30, 14)),
+    limb(
+      "head",
+      [32, -60],
+      front(
+        look,
+        path("M40-64L124-64C132-56 126-44 112-44L52-40C40-42 34-52 40-64Z", tone.belly, edge),
+      ) +
+        coat(
+          look,
+          "M34-120C54-120 64-108 70-94L118-88C138-84 138-62 122-60L44-58C18-56 0-70 0-90C0-108 14-120 34-120Z",
+          tone.fur,
+        ) +
+        front(
+          look,
+          path(teeth, "#fff", { ...fine, "stroke-width": 3 }) +
+            ellipse(112, -80, 4.5, 3.5, tone.deep) +
+            ellipse(124, -76, 4, 3.5, tone.deep),
+        ) +
+        cheeks(look, 34, -74, 24),
+    ),
+    eyes(look, 34, -94, 18, 0.95),
+  ];
+}
+
 export function fish(look: Look): Limb[] {
   const { tone, edge, fine } = look;
   const fin = vertical(tone.belly, tone.light);
