@@ -12,7 +12,7 @@ import { eCmdType } from "../../../message/commands";
 import { BetKind, eTournamentChatType } from "../../../message/enums";
 import { cTournamentChat } from "../../../message/vq/tournamentData";
 import { UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
-import { VQGongFuTbl } from "../../tbl";
+import { VQGongFuTbl, VQServerListTbl } from "../../tbl";
 import { weekStart } from "../../utils/calendar";
 import { stageTimeText } from "../../utils/stageTimeText";
 import { DC } from "../../manager/DataCenter";
@@ -159,6 +159,10 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   await play(1500);
   const sessions = () => VQGongFuCtrl.inst.data.fightRecord?.sessionsOf(3) ?? [];
   expect([VQGongFuCtrl.inst.data.stageId, sessions().length]).toEqual([3, 2]);
+  const { blueSvrId, redSvrId } = VQGongFuCtrl.inst.data.fightRecord!;
+  // Guesses are on towns, so the ring tells which side is whose.
+  const towns = [blueSvrId, redSvrId].map((id) => VQServerListTbl.getSvrName(id));
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(towns));
   // As long as the division is undecided, another match is promised.
   for (let isOpen = true; isOpen; isOpen = (sessions().at(-1)?.finalVictory ?? 0) < 0) {
     expect(textsOnScreen()).toContain("下一场");
