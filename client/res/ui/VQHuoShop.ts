@@ -67,8 +67,16 @@ const Floor = component(
   group(
     { width: FLOOR_WIDTH, height: FLOOR_HEIGHT, opaque: true },
     {
-      ring: part("light", { left: -60, right: -60, top: -20, bottom: -30 }).shownOn("m_select", 1),
       m_pic: loader("", { inset: 0 }),
+      // Lamps hang in the one that is chosen.
+      lamps: group(
+        { inset: 0, touchable: false },
+        {
+          glow: part("light", { left: 20, right: 20, top: 20, bottom: -20 }),
+          left: sign("lantern", 84, { left: 92, top: 50 }),
+          right: sign("lantern", 84, { right: 92, top: 50 }),
+        },
+      ).shownOn("m_select", 1),
       sold: stamp("搬空了", { right: 60, centerY: 10 }).shownOn("m_sold", 1),
       m_effect: clip("ui://VQEffectHuoShop/Effect", {
         centerX: 0,
