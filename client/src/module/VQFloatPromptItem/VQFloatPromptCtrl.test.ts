@@ -250,13 +250,16 @@ test("what is said lies beside an open window, and makes way when one opens", as
   expectBesidePage();
 
   await FGUIManager.ins.preload(Question);
-  FGUIManager.ins.show(Question);
-  clock.tick(3500);
-  FloatEffect.upPower(5);
-  expect(power().y).toBeLessThan(uiRoot.height * 0.1);
-  FGUIManager.ins.closePanel(Question.uiName);
-  clock.tick(100);
-  expectBesidePage();
+  for (const readMs of [0, 1000]) {
+    FGUIManager.ins.show(Question);
+    clock.tick(3500);
+    FloatEffect.upPower(5);
+    expect(power().y).toBeLessThan(uiRoot.height * 0.1);
+    clock.tick(readMs);
+    FGUIManager.ins.closePanel(Question.uiName);
+    clock.tick(100);
+    expectBesidePage();
+  }
 });
 
 test("what is said over a tip covers no words that are seen behind it, unless there is no other room", async () => {

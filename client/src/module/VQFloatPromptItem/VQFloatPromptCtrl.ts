@@ -205,10 +205,10 @@ export class VQFloatPromptCtrl {
   }
 
   /** The nearest to the middle of the screen that is free, and not under the keyboard. */
-  private textPlace({ height, m_desc }: VQFloatPromptItem): number {
+  private textPlace({ height, m_desc }: VQFloatPromptItem, from?: number): number {
     const seenFrom = -stage.y - uiRoot.y;
     const seenTo = seenFrom + device.clientHeight / stage.screenScale;
-    const wished = uiRoot.height / 2 + this.offsetY - this.itemGap - height;
+    const wished = from ?? uiRoot.height / 2 + this.offsetY - this.itemGap - height;
     const line = { width: m_desc.width + SIDES, height };
     const reach = [
       Math.max(TEXTS_FROM * uiRoot.height, seenFrom),
@@ -227,12 +227,13 @@ export class VQFloatPromptCtrl {
   }
 
   /** The words count: their ground fades at its edges. At a celebration's foot a text comes first. */
-  private powerPlace(item: VQFloatPromptItem): number {
+  private powerPlace(item: VQFloatPromptItem, from = 0): number {
     const { height, m_desc } = item;
     if (this.isCelebrating && this.itemArr.length === 0) return footOf(item);
     const edge = (height - m_desc.height) / 2;
     const others = [...spansOf(this.itemArr), ...this.gainsPlace()];
-    return clearPlace(HEAD, m_desc, [HEAD, uiRoot.height], undefined, others) - edge;
+    const wished = Math.max(HEAD, from + edge);
+    return clearPlace(wished, m_desc, [HEAD, uiRoot.height], undefined, others) - edge;
   }
 
   /** What those on screen will take, with those that wait for their turn. */
@@ -323,8 +324,18 @@ export class VQFloatPromptCtrl {
       if (clock.now - this.powerTime < POWER_SUM_MS) timer.callLater(this, this.tellPower);
     }
     // What his deed brings is often told just before its window closes.
-    if (opens || this.isJustTold) timer.callLater(this, this.makeWay);
+    timer.callLater(this, opens || this.isJustTold ? this.makeWay : this.leaveUncovered);
     this.lookAgain();
+  }
+
+  /** What he is reading moves only off the words that the closed view has covered. */
+  private leaveUncovered(): void {
+    if (this.isCelebrating) return;
+    for (const { item } of this.powerArr)
+      item.y = this.powerPlace(item as VQFloatPromptItem, item.y);
+    const [newest] = this.itemArr;
+    if (newest && !newest.upTween)
+      this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem, newest.item.y));
   }
 
   /** What the exploration celebrates below his windows takes none of their room. */
