@@ -241,7 +241,7 @@ export const UI_VQGambleStoneView = component(
               { width: 400, height: 144 },
               {
                 m_btn_sale: priceButton("抢下它", { width: 400, height: 144 }).shownOn("m_c1", 1),
-                m_btn_start: button("敲一下", { size: "main", width: 400, sign: "mark" }).with({
+                m_btn_start: button("敲一下", { size: "main", width: 400, sign: "refine" }).with({
                   visible: false,
                 }),
                 m_btn_auction: button("去看拍卖", { size: "main", width: 400 }).with({
@@ -325,7 +325,7 @@ export const UI_VQGambleStoneOperateView2 = component(
         { m_words: body("先敲三下，不为别的，图个响。", { wrap: true, maxWidth: 840 }) },
       ),
       m_time: countdown("{time}后替你切完，钱寄到信里", { on: "paper" }),
-      m_btn_knock: button("敲一下", { size: "main", sign: "mark" }),
+      m_btn_knock: button("敲一下", { size: "main", sign: "refine" }),
     },
   ),
 );

@@ -298,7 +298,7 @@ export const UI_VQGambleStoneAuctionOperateView = component(
       ),
       m_time: note(""),
       m_hint: note("不动手也行，它会自己开"),
-      m_btn_knock: button("敲一下", { size: "main", sign: "mark" }),
+      m_btn_knock: button("敲一下", { size: "main", sign: "refine" }),
       m_t0: transition([{ at: 0.2, label: "go" }], { autoPlay: true }),
     },
   ),
@@ -463,7 +463,7 @@ export const UI_VQGambleStoneMailView = component(
       m_time: note(""),
       foot: buttonRow({
         m_btn_get: button("领取", { size: "pair" }).shownOn("m_kind", "money"),
-        m_btn_cut: button("去切石", { size: "pair", sign: "mark" }).shownOn("m_kind", "stone"),
+        m_btn_cut: button("去切石", { size: "pair", sign: "refine" }).shownOn("m_kind", "stone"),
       }),
       m_kind: controller("money", "stone"),
     },

@@ -38,6 +38,7 @@ import {
   type StonePictures,
   swapSlots,
 } from "../VQGambleStoneCommon/stoneKnock";
+import { openCrowd } from "../VQGambleStoneCommon/openCrowd";
 import type { VQGambleStoneBarrageView } from "../VQGambleStoneCommon/VQGambleStoneBarrageView";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { opensCard } from "../VQOtherPlayer/playerHead";
@@ -141,12 +142,9 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     this.music.start();
     // Whoever comes from there by a jump: both have the crowd over them.
     FGUIManager.ins.closePanel(UINameConst.VQGambleStoneAuctionMainView.uiName);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneBarrageView, {
-      destroyOther: false,
-      completeCallback: (view) => {
-        this._barrageView = view;
-        this.seatGuests();
-      },
+    openCrowd(this, (crowd) => {
+      this._barrageView = crowd;
+      this.seatGuests();
     });
     this._refresh();
     this.enterHall();

@@ -18,7 +18,7 @@ import type { GameServer } from "../../../../server/GameServer";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGambleStoneTbl } from "../../tbl";
 import { dayStart, timeOfDay, weekStart } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
@@ -232,13 +232,23 @@ test("nothing of the hall comes up over the appraisal: neither its bouts nor a s
   expect([opens, FGUIManager.ins.pageNameOrderList]).toEqual([[], windows]);
 });
 
-test("whoever is let in hears of the day's stones at once", async () => {
+test("whoever is let in hears of the day's stones at once, and the crowd comes in with its room", async () => {
   const { server, player } = await startOnMainScreen({ cLv: 11, shipGrade: 30 });
   await moveClock(server, 2 * DAY);
   expect(data().setting).toBeUndefined();
   player.data.cLv = 12;
   E.ins.event(EventName.FUNCTION_OPEN, FunctionOpenType.GambleStone);
   await until(() => data().setting);
+
+  const { VQGambleStoneView, VQGambleStoneBarrageView } = UINameConst;
+  await FGUIManager.ins.preload(VQGambleStoneView);
+  await FGUIManager.ins.preload(VQGambleStoneBarrageView);
+  const { Scale: showAni } = enumWindowAniType;
+  FGUIManager.ins.createOrOpenPanel2(VQGambleStoneView, { showAni });
+  await play(100);
+  const sizeOf = (uiName: string) => FGUIManager.ins.getPanel(uiName)!.winShell!.scale;
+  expect(sizeOf(VQGambleStoneView.uiName)).not.toBe(1);
+  expect(sizeOf(VQGambleStoneBarrageView.uiName)).toBeCloseTo(sizeOf(VQGambleStoneView.uiName));
 });
 
 test("a stone bought shortly before midnight is not the next day's, and leaves the way to the auction free", async () => {

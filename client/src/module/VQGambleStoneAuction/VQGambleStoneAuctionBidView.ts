@@ -111,7 +111,8 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     if (!DC.chkItemCostEnough([[STAKE, price]])) return;
     const request: Bid = { value: [price], strvalue: [this.stoneId], quiet: true };
     VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_auction, { ...request, alone: true }, () => {
-      FloatEffect.upItems("举牌成功，现在你领先");
+      // The top price has won, which its record tells.
+      if (price < this.row.max_price) FloatEffect.upItems("举牌成功，现在你领先");
       this.close();
     });
   }

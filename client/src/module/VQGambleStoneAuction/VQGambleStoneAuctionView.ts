@@ -25,6 +25,7 @@ import { teachOnce } from "../VQGambleStoneCommon/firstVisit";
 import { HALL_MUSIC } from "../VQGambleStoneCommon/hallMusic";
 import { StoneChatBar, type WayOut } from "../VQGambleStoneCommon/StoneChatBar";
 import { knockStep, playKnock, STONE_SKELETON, swapSlots } from "../VQGambleStoneCommon/stoneKnock";
+import { openCrowd } from "../VQGambleStoneCommon/openCrowd";
 import type { VQGambleStoneBarrageView } from "../VQGambleStoneCommon/VQGambleStoneBarrageView";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { opensCard, showPlayerHead } from "../VQOtherPlayer/playerHead";
@@ -119,12 +120,9 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     this.music.start();
     // One that the hall has left open lies below this window.
     FGUIManager.ins.closePanel(UINameConst.VQGambleStoneBarrageView.uiName);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneBarrageView, {
-      destroyOther: false,
-      completeCallback: (view: VQGambleStoneBarrageView) => {
-        this.crowd = view;
-        this.seatGuests();
-      },
+    openCrowd(this, (crowd) => {
+      this.crowd = crowd;
+      this.seatGuests();
     });
     this._refresh();
     this.enterYard();
@@ -259,8 +257,14 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     ui.m_leader.visible = data.username !== "";
     showPlayerHead(ui.m_head, data);
     ui.m_nickname.text = data.nickname;
-    ui.m_time.until(data.eT, { ended: data.username ? "已落槌" : "没人要，它自己回去了" });
     ui.m_btn_bid.grayed = data.eT <= ServerTime.serverTime;
+    ui.m_time.until(data.eT, {
+      ended: data.username ? "已落槌" : "没人要，它自己回去了",
+      onEnd: () => {
+        ui.m_btn_bid.grayed = true;
+        this.showList();
+      },
+    });
     this.showChosen();
   }
 

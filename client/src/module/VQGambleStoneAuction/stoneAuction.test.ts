@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -138,9 +138,9 @@ test("a jump leads from the yard into the hall, and from a window over the hall 
   expect(rooms).toEqual(order.map(({ uiName }) => uiName));
 });
 
-test("a price at which the player wants to be told is taken back by the next tap", async () => {
+test("a noted price is taken back by the next tap; the top price ends the sale at once", async () => {
   const { server } = await startOnMainScreen(gambler);
-  await enterYard(server);
+  const { ui } = await enterYard(server);
   await tapThrough("出价");
   const { ui: bid } = await opened(UINameConst.VQGambleStoneAuctionBidView);
   const hearts = () => auction().auctionList.filter(({ heartNum }) => heartNum > 0);
@@ -152,6 +152,17 @@ test("a price at which the player wants to be told is taken back by the next tap
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneAuctionBidView, { args });
   await tapThrough("不惦记了");
   await until(() => hearts().length === 0);
+
+  FGUIManager.ins.closePanel(UINameConst.VQGambleStoneAuctionBidView.uiName);
+  await play(600);
+  await tapThrough("出价");
+  const { ui: last } = await opened(UINameConst.VQGambleStoneAuctionBidView);
+  last.m_stepper.m_input.m_input.type("999999");
+  tap(last.m_btn_bid);
+  await play(1500);
+  expect(ui.m_btn_bid.grayed).toBe(true);
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(["已落槌", "我的"]));
+  expect(textsOnScreen()).not.toContain("举牌成功，现在你领先");
 });
 
 test("what was won at the weekend is still cut on a weekday, from the hall", async () => {
