@@ -285,6 +285,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     const skill = VQFriendshipStarTbl.getCfgByIdAndStartLevel(id, star);
     this.m_skill.text = `结伴本事：${skill?.skill_simple_desc ?? ""}${star > 0 ? "" : "（升一星学会）"}`;
     this.m_errand.text = `肯跑${row?.etask ?? 0}等以内的差事`;
+    this.m_btn_gift.visible = !!next;
     this.m_btn_gift.m_red.improves = canRise(partner);
   }
 

@@ -192,6 +192,9 @@ test("a full affinity and a full choice take no more presents", async () => {
   const { m_container: container } = ui;
   container.onClickCostItem(0);
   await until("好感度已满,你们已经彼此最重要的存在");
+  await tapThrough("交情");
+  expect(textsOnScreen()).not.toContain("送点什么");
+  await tapThrough("送礼");
   tap(ui.m_btn_next);
   await play(300);
   const drink = container.showItemArr.findIndex(({ item_id }) => item_id === 754);
