@@ -29,8 +29,8 @@ test.each(["提示", "弹窗", "飘字"])("each button of %s brings something on
   for (const label of Object.keys(trials[tab])) {
     const before = shown();
     await tryOut(tab, label);
-    await play(200);
-    expect(shown(), label).toBeGreaterThan(before);
+    await play(200); // the panel goes
+    await until(() => shown() > before);
     expect(textsOnScreen(), label).not.toContain("敬请期待");
     // Until the queue is empty, and what floats has gone.
     for (let round = 0; round < 10; round++) {

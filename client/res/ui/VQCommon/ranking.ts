@@ -73,7 +73,7 @@ const rankRow = <D extends Members>(extra: D) =>
       {
         place: rankPlace(),
         // An adorned frame is wider than the head.
-        m_head: playerHead(HEAD).with({ margin: [0, 8, 8, 8] }),
+        m_head: playerHead(HEAD).with({ margin: [0, 2, 8, 6] }),
         /** In place of the head, for what is no player. */
         m_picture: group(
           { width: HEAD, height: HEAD, visible: false },
