@@ -106,6 +106,16 @@ test(
   LONG_MS,
 );
 
+test("a tap while he is shown round the new square is his first step there", async () => {
+  const { main } = await startOnMainScreen(MONSTERS_FIRST);
+  await until(() => data().squareData);
+  expect([objects()._isStepFinish, data().squareData?.count]).toEqual([false, 0]);
+  tap(main.ui.m_midBtns.m_tanbao);
+  await until(() => data().squareData?.count === 1);
+  await untilRest();
+  expect(data().squareData?.count).toBe(1);
+});
+
 test("a step pays under its privileges, and all stands as it stood after a restart", async () => {
   const game = await start(MONSTERS_FIRST);
   const { button, privileges } = game;

@@ -50,6 +50,8 @@ export class FakePlaySquareMgr extends SquareRuns {
   private _isExeEvt = false;
   /** The record has changed since the scene has last followed it. */
   private isBehind = false;
+  /** He is shown round; undefined while he is not. A tap meanwhile is his first step after it. */
+  private tour: { wantsStep: boolean } | undefined = undefined;
   /** The squares that have been shown round in this run. */
   private readonly introduced = new Set<number>();
 
@@ -91,6 +93,7 @@ export class FakePlaySquareMgr extends SquareRuns {
     this.showBossState();
     const isNew = data.squareData.count === 0 && !this.introduced.has(data.roomId);
     this.introduced.add(data.roomId);
+    this.tour = { wantsStep: false };
     this.perform(async () => {
       if (isNew) await this.dance(() => objects().showSquareFirstDance());
       await this.checkLBBossFailedDance();
@@ -102,6 +105,7 @@ export class FakePlaySquareMgr extends SquareRuns {
     const data = VQSquareDataMgr.ins;
     if (data.bgFightInfo) return FloatEffect.upItems(BOSS_FIGHT_RUNS);
     if (!data.squareData && world().isWorldLoaded) return this.askForRecord();
+    if (this.tour) this.tour.wantsStep = true;
     if (!this._isCanExeEvt || this._isExeEvt || data.isBarred()) return;
     const event = data.getNextEvt();
     if (event) this.perform(() => this.onEvtHandler(event));
@@ -143,6 +147,7 @@ export class FakePlaySquareMgr extends SquareRuns {
   clear(): void {
     VQSquareDataMgr.ins.clear();
     this._isCanExeEvt = this._isExeEvt = this.isBehind = false;
+    this.tour = undefined;
     this._curAreaIndex = 0;
     this._tinyMap?.clear();
     this._tinyMap = undefined;
@@ -184,7 +189,10 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (this.isBehind) return this.perform(() => this.followRecord());
     this._isExeEvt = false;
     objects()._isStepFinish = true;
+    const { tour } = this;
+    this.tour = undefined;
     VQAutoExploreMgr.ins.checkAutoExplore();
+    if (tour?.wantsStep && LevelMgr.setAndCheckTanBtnState()) this.nextStep();
   }
 
   private async onEvtHandler(evt: squareEvent): Promise<void> {
