@@ -95,6 +95,12 @@ test.each([
     skins.map((skin) => [`dynamic/skin/${skin}`, "run_a"]),
   );
   expect(figures[0].slotPicture("weapon")?.key).toBe(`weapon ${weapon}`);
+  const isWinged = skins.length > 1;
+  const inFront = ["idle_b", "idle_a"].map((pose) => {
+    figures[0].play(pose, true);
+    return figures.at(-1)!.zOrder > 0;
+  });
+  expect(inFront).toEqual([isWinged, false]); // of his back only
 });
 
 test.each([

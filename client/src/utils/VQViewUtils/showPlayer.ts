@@ -7,6 +7,9 @@ import { VQResUrlEm } from "../../VQDefines";
 import { noteStanding, showSK, standingIn } from "./skeletons";
 import { type PlayerLook, heroSkinOf } from "./players";
 
+/** Whoever turns his back shows his wings whole. */
+const FROM_BEHIND = "_b";
+
 /** The hero first and then his wings, if he has any; empty when the parent has moved on meanwhile. */
 export async function showPlayer(
   parent: DisplayNode,
@@ -30,9 +33,10 @@ export async function showPlayer(
   if (!hero || hero.destroyed) return [];
   SpineSlotChangeMgr.changeSpineSlot(hero, VQResUrlEm.weaponSlotResUrl, slotsName, slotRes);
   if (!wings) return [hero];
-  hero.on(SkeletonEvent.PLAYED, wings, (animation: string | number, loop: boolean) =>
-    wings.play(animation, loop, true),
-  );
+  hero.on(SkeletonEvent.PLAYED, wings, (animation: string | number, loop: boolean) => {
+    wings.play(animation, loop, true);
+    wings.zOrder = String(animation).endsWith(FROM_BEHIND) ? 1 : 0;
+  });
   hero.play(UIAniEm.Idle, true, true);
   if (!noDestroy) noteStanding(parent, look, [hero, wings]);
   return [hero, wings];
