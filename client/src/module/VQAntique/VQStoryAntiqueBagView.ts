@@ -87,6 +87,8 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
   _currencyBar!: VQCurrencyBar;
 
   private areaBefore = 0;
+  /** The land that he has chosen, while the open kind has nothing there; else 0. */
+  private leftLand = 0;
 
   override onAwake(): void {
     const { ui } = this;
@@ -102,7 +104,10 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     });
     ui.m_kind.onChanged(this, this.onTabChange);
     ui.m_area.onChanged(this, this.onStateChange);
-    ui.m_list_area.onClickItem(this, (_, index) => (ui.m_area.selectedIndex = index));
+    ui.m_list_area.onClickItem(this, (_, index) => {
+      this.leftLand = 0;
+      ui.m_area.selectedIndex = index;
+    });
     VQReddotManager.ins.bindReddot(ui.m_btn_skill.m_red, VQReddotConst.antiqueSkill);
   }
 
@@ -119,6 +124,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     if (page >= 0 && page < ui.m_area.pageCount && page !== ui.m_area.selectedIndex)
       ui.m_area.selectedIndex = page;
     else this.refresh();
+    this.seekLand();
     this.setModule(this._type);
     this.refreshOneKeyRed();
     VQAntiqueMgr.checkPopIdentify();
@@ -147,6 +153,22 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     if (!hasChanged) return;
     this.setModule(kind);
     this.refresh();
+    this.seekLand();
+  }
+
+  /**
+   * Tales and treasures stand in few lands: where the open one has none, the last such that he has
+   * reached. A kind that has some there brings him back.
+   */
+  private seekLand(): void {
+    const reached = LevelMgr.getCurExploreMainLandId();
+    const lands = VQArtifactTbl.getAllCfg()
+      .filter(({ type, region }) => type === this._type && region <= reached)
+      .map(({ region }) => region);
+    const own = this.leftLand || this.region;
+    const land = lands.length === 0 || lands.includes(own) ? own : Math.max(...lands);
+    this.leftLand = land === own ? 0 : own;
+    this.ui.m_area.selectedIndex = land - 1;
   }
 
   /** A land that is still ahead says when it opens, and lets go of the choice. */

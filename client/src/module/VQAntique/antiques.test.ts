@@ -374,6 +374,12 @@ test("rules that screens rely on", async () => {
   JumpView.openNamed("VQStoryAntiqueBagView", ArtifactType.Normal);
   const bag = await opened(UINameConst.VQStoryAntiqueBagView);
   expect(bag.sortArr2([4021, 4031, BELL, JADE])).toEqual([BELL, JADE, 4031, 4021]);
+  const landAt = (kind: ArtifactType) => {
+    bag.ui.m_kind.selectedIndex = kind - 1;
+    return bag.region;
+  };
+  // The only tale stands in the first land; the antiques are seen again where he was.
+  expect([2, 1, 2].map(landAt)).toEqual([4, 1, 4]);
   JumpView.openNamed("VQAntiqueStarUpView", owned(JADE));
   const view = await opened(UINameConst.VQAntiqueStarUpView);
   expect([

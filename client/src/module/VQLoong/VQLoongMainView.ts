@@ -65,7 +65,8 @@ export class VQLoongMainView extends TipsBase<UI_VQLoongMainView, VQLoongMainDat
       found > 0
         ? (VQLoongTbl.getCfgByPageAndOrder(land, found)?.desc ?? "")
         : "它还睡着，打着很小声的呼噜。";
-    ui.m_list.setData(shown ? gainsOf(shown) : [], showGain);
+    const gains = found === LAST_ORDER ? shown?.prop : shown && gainsOf(shown);
+    ui.m_list.setData(gains ?? [], showGain);
     ui.m_cost.show(isHere ? next.cost : null);
     ui.m_btn_open.grayed = !isHere;
     ui.m_btn_open.m_red.improves = this.calls(land);

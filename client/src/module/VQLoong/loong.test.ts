@@ -36,6 +36,7 @@ test("a land's dragon is found point by point, each paid once, as far as the lam
   tap(lands.cells[0]);
   await play(400);
   expect([button.grayed, button.m_red.visible]).toEqual([true, false]);
+  expect(ui.m_list.cells.map(({ m_next }) => m_next.visible)).not.toContain(true);
   tap(lands.cells.find((cell) => cell.m_red.visible)!);
   await play(400);
   expect([button.grayed, button.m_red.visible]).toEqual([false, true]);

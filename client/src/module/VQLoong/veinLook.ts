@@ -5,7 +5,8 @@ import { VQLoongTbl, VQPropTbl } from "../../tbl";
 /** The dragon, with so many of its seven parts lit. */
 export const veinURL = (found: number): string => `dynamic/loong/vein${found}.png`;
 
-type Gain = [key: string, before: number, after: number];
+/** Without `after` it is what he has. */
+type Gain = [key: string, before: number, after?: number];
 
 /** A point's attributes include those of the points before it on its page. */
 export function gainsOf({ page, order, prop }: VQLoongTbl): Gain[] {
@@ -18,5 +19,6 @@ export function gainsOf({ page, order, prop }: VQLoongTbl): Gain[] {
 export function showGain([key, before, after]: Gain, line: UI<ReturnType<typeof growthLine>>) {
   line.m_title.text = VQPropTbl.getCfg(key)?.name ?? key;
   line.m_value.text = VQPropTbl.convertPropValueToText(key, before);
-  line.m_next.text = VQPropTbl.convertPropValueToText(key, after);
+  line.m_arrow.visible = line.m_next.visible = after !== undefined;
+  if (after !== undefined) line.m_next.text = VQPropTbl.convertPropValueToText(key, after);
 }
