@@ -150,7 +150,7 @@ export const CostLine = component(
   PACKAGE,
   "CostLine",
   column(
-    { width: 164, gap: 2 },
+    { minWidth: 164, gap: 2 },
     {
       m_item: itemCell(88),
       words: row(

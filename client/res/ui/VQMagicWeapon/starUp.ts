@@ -52,12 +52,12 @@ const STAGE = "dynamic/ui/uibg/growth.jpg";
 const CostCell = component(
   PACKAGE,
   "Cost",
-  group(
-    { width: 136, height: 178 },
+  column(
+    { minWidth: 136, gap: 6 },
     {
-      m_item: itemCell(128).with({ x: 0, y: 0 }),
+      m_item: itemCell(128),
       m_group: row(
-        { x: 0, y: 134, gap: 0, touchable: false },
+        { touchable: false },
         {
           m_have: heading("", { fontSize: 32, color: onPaper.warning }).on("m_c1", {
             1: { color: onPaper.gain },
@@ -131,7 +131,7 @@ const VQMagicWeaponStarupRoll = component(
             { fillX: true, height: 180, gap: 10 },
             {
               back: stack({ width: 124 }, {}),
-              m_list_cost: list(CostCell, { layout: "row", gap: 6, scroll: false }).shownOn(
+              m_list_cost: list(CostCell, { layout: "row", gap: 16, scroll: false }).shownOn(
                 "m_isMax",
                 0,
               ),

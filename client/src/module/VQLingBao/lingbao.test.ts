@@ -155,7 +155,7 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
   await until(() => starsComing().length === 0);
   tapText("升星");
   await until(() => starsComing().length > 0);
-  expect(starsComing()).toEqual([1]); // the new one alone
+  expect(starsComing()).toEqual([2]); // the new one alone
   await play(400);
   for (let star = 2; star < 5; star++) await tapThrough("升星");
   await tapThrough("进阶");

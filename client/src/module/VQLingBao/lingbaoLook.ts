@@ -137,7 +137,7 @@ export function starsOf(starLvId: number): number {
 
 const sounded = new WeakSet<StarCell>();
 
-/** The star at which the lingbao stands glows; with `isNew`, the last one that it has gained springs in. */
+/** The star at which the lingbao stands glows; with `isNew`, it springs in. A new quality has a window of its own. */
 export function showStar(
   index: number,
   cell: StarCell,
@@ -148,7 +148,7 @@ export function showStar(
   cell.m_state.selectedIndex = current >= index ? 0 : 1;
   cell.m_style.selectedIndex = qualityPage(quality);
   cell.m_glow.stop();
-  if (isNew && index === current - 1) {
+  if (isNew && index === current && current > 0) {
     cell.m_gain.setHook("go", () => {
       if (!sounded.has(cell)) SoundUtils.ins.playSoundById(STAR_SOUND);
       sounded.add(cell);

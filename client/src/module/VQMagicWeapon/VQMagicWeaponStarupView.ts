@@ -211,11 +211,10 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
 }
 
 function showCost([key, count]: ItemPair, cell: WeaponCost): void {
-  const { m_item, m_have, m_cost, m_group } = cell;
+  const { m_item, m_have, m_cost } = cell;
   const have = DC.getItemCostNum(key);
   m_item.setData(key);
   m_have.text = StringUtils.convertNum(have);
   m_cost.text = `/${StringUtils.convertNum(count)}`;
   cell.m_c1.selectedIndex = Number(have >= count);
-  m_group.x = (m_item.width * m_item.scaleX - m_have.width - m_cost.width) / 2;
 }
