@@ -138,7 +138,7 @@ export const goodsNames: Record<Good, string> = {
 
   broom: "扫帚",
   bench: "板凳 凳",
-  glove: "拳套 手套",
+  glove: "拳套 手套 手",
   ruler: "尺",
   quilt: "被窝 被子",
   bundle: "包袱",
@@ -151,7 +151,7 @@ export const goodsNames: Record<Good, string> = {
   wave: "浪 海浪",
   gavel: "惊堂木",
   footprints: "脚印 爪印",
-  quiver: "箭囊",
+  quiver: "箭囊 箭",
   ladle: "勺",
   stopper: "塞",
   reel: "线轴",

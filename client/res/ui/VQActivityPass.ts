@@ -24,9 +24,9 @@ import {
   labelled,
   part,
   purchaseButton,
-  reddot,
   roundButton,
   screen,
+  tabReddot,
   tabs,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
@@ -43,7 +43,7 @@ const HallTab = component(
     {
       lit: part("bottomPage", { inset: 0, state: "selected", alpha: 0 }),
       words: row({ gap: 12 }, { m_icon: icon("", 76), m_title: caption("", { fontSize: 36 }) }),
-      m_red: reddot().with({ right: 16, top: 6 }),
+      m_red: tabReddot({ right: 16, top: 6 }),
       m_button: controller("up", "selected"),
       /** It is chosen; backwards, it is left. */
       m_t0: transition([

@@ -126,13 +126,22 @@ test("no picture column of any sheet falls through to the stand-in", async () =>
 test("every item and errand has a picture; a bare character stands for none but titles", async () => {
   const titles = cells("VQHeadTitle.title_name");
   const lettered = [];
-  const things = cells("VQItem.icon VQExplorationTask.pic");
+  const things = cells("VQItem.icon VQExplorationTask.pic VQRoleTalent.icon VQArtifactTalent.icon");
   for (const icon of things.filter((name) => !titles.includes(name))) {
     const drawing = await drawn(`${VQ_Drop_ICON_URL}${icon}.png`);
     if ((await drawing.svg()).includes("<text") && drawing.key.startsWith("item"))
       lettered.push(icon);
   }
   expect([lettered, VQItemTbl.getAllCfg().length > 500]).toEqual([[], true]);
+});
+
+test("every enemy stands in a picture as he fights, a boss too", async () => {
+  for (const { res } of VQSkinTbl.getAllCfg()) {
+    const enemy = /^(monster|boss)\/(.+)$/.exec(res)?.[2];
+    if (!enemy) continue;
+    const { key } = await drawn(`dynamic/figure/monster/${enemy}.png`);
+    expect(key).toBe((await drawn(`dynamic/skin/${res}.png`)).key);
+  }
 });
 
 test("clothes look in the bag as they are worn", () => {

@@ -132,6 +132,9 @@ export function icon(address: Address): Soon<Drawing | undefined> {
   if (/frame/i.test(folder)) return headFrame(name);
   if (/^guildFlag|^guildCrest/.test(folder)) return guildPiece(folder, name);
   if (folders.includes("bust")) return speaker(skinOf(address) ?? personNamed(name));
+  // Sheets call every enemy a monster; his skin tells who is a boss.
+  const { skin: own } = folder === "monster" ? subjectOf(name) : {};
+  if (own?.folders.includes("boss")) return fullLength(own);
   if (/\/(monster|boss|pet|person|hero|dog)\//.test(path)) return fullLength(address);
   if (folder === "card") return fullLength(skinOf(address) ?? parseAddress(`pet/2/${name}`));
   if (/head|portait/i.test(folders.join())) return head(skinOf(address) ?? personNamed(name));

@@ -39,6 +39,7 @@ import {
   stamp,
   tabBox,
   TabButton,
+  tabReddot,
   tabTitle,
   tick,
   windowFrame,
@@ -149,7 +150,7 @@ const PageTab = component(
     {
       ground: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
       m_title: tabTitle(),
-      m_red: reddot(),
+      m_red: tabReddot(),
       m_style: controller(3),
       m_button: controller("up", "selected"),
     },

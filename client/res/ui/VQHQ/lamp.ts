@@ -44,6 +44,7 @@ import {
   roundButton,
   separator,
   tabBox,
+  tabReddot,
   tabs,
   tabTitle,
   tipFrame,
@@ -133,7 +134,7 @@ const StageTab = component(
     {
       bg: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
       m_name: tabTitle("", { fontSize: 36 }),
-      m_red: reddot(),
+      m_red: tabReddot(),
       m_c1: controller(2),
       m_button: controller("up", "selected"),
     },

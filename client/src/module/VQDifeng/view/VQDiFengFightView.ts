@@ -5,10 +5,13 @@ import { DC } from "../../../manager/DataCenter";
 import { type VQDifengEventTbl, VQMainLevelTbl, VQMonsterGroupTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
-import { showMonster } from "../../../utils/VQViewUtils";
+import { showLeader } from "../../VQChapterShow/bossFacts";
 import { restsUntil, rewardOfFight } from "../rules";
 import { VQDifengCtr } from "../VQDifengCtr";
 import { showScene } from "./eventLook";
+
+/** Within the scene, below the ribbon. */
+const FOE_SCALE = { plain: 1.4, big: 0.8 };
 
 /** The next fight of an event. */
 export class VQDiFengFightView extends FUIBase<UI_VQDiFengFightView> {
@@ -25,7 +28,7 @@ export class VQDiFengFightView extends FUIBase<UI_VQDiFengFightView> {
       VQMonsterGroupTbl.getCfg(level?.monsterGroup ?? 0)?.monster.filter((id) => id > 0) ?? [];
     showScene(ui, event);
     ui.m_icon.visible = foes.length === 0;
-    if (foes.length > 0) void showMonster(foes[0], ui.m_spine, 1.4);
+    if (foes.length > 0) showLeader(ui.m_spine, level, FOE_SCALE);
     ui.m_attr0.m_value.text = `${foes.length}名`;
     ui.m_attr1.m_value.text = `第${(cave?.event[event.id][1] ?? 0) + 1}/${event.fightId?.length}场`;
     ui.m_attr2.m_value.text = StringUtils.convertNum(DC.selfVo.combatPower);
