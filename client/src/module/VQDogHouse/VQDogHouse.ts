@@ -203,12 +203,18 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
 
   usesFurniture(type: VQFurnitureType, isUsing: boolean): void {
     this.seat(isUsing ? type : VQFurnitureType.None);
-    E.ins.event(EventName.VQ_DOG_BUBBLE_UPDATE, !isUsing);
+    this.letAsk(isUsing);
     if (!isUsing || !this.dataMgr.isSelf) return;
     timer.once(THANKS_MS, this, () => {
       const event = this.dataMgr.eventOf([DogEventEm.Furniture], type);
       if (event !== undefined) VQDogNet.homeInteract(DogHomeAction.Play, event);
     });
+  }
+
+  /** While he uses a piece of his furniture he asks for nothing more, but still hands over his heart. */
+  private letAsk(isUsing: boolean): void {
+    const hasHeart = (this.dataMgr.vq_partner.t_iNum ?? 0) > 0;
+    E.ins.event(EventName.VQ_DOG_BUBBLE_UPDATE, !isUsing || hasHeart);
   }
 
   lift(isLifted: boolean): void {
@@ -460,8 +466,9 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     } else if (command === eCmdType.piBox) {
       const [, mrTime = 0, row = 0, isFirst] = value2;
       if (value1[1]) this.onBoxRewardRes(row, mrTime, isFirst === 1, inventoryOf(value1[1]));
-    } else if (command === eCmdType.piSatietyFood && value2[1] === DogFoodAction.Feed) {
-      this.thank(ANTIC.petted, []);
+    } else if (command === eCmdType.piSatietyFood) {
+      if (value2[1] === DogFoodAction.Feed) this.thank(ANTIC.petted, []);
+      else this.letAsk(this.fsm.getCurrentState() === VQDogState.Interact);
     }
   }
 

@@ -30,7 +30,11 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
   ];
 
   override onEnable(): void {
-    this.ui.m_tab.onChanged(this, this.redraw);
+    const { m_tab } = this.ui;
+    // Whoever has no friends yet still has the doors of his guild.
+    const isFriendless = FriendMgr.ins.friendList.length === 0;
+    m_tab.selectedIndex = Number(isFriendless && VQGuildMgr.ins.inGuild);
+    m_tab.onChanged(this, this.redraw);
     this.inquire();
     this.redraw();
   }

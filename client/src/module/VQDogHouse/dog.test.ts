@@ -249,6 +249,19 @@ test("a thumb that rests on him and drifts has tapped him; one that leaves him c
   expect(house.fsm.getCurrentState()).not.toBe(VQDogState.Interact);
 });
 
+test("on his bed he still hands over his heart, and asks for nothing else", async () => {
+  const { house, server } = await atHome();
+  const { m_dog: figure, fsm } = house;
+  await moveClock(server, 5 * HOUR);
+  await until(() => figure.bubbleType === VQDogBubble.Friendship);
+  fsm.triggerEvent(VQDogEvent.TO_MOVE, { furniture: VQFurnitureType.Bed });
+  await until(() => fsm.getCurrentState() === VQDogState.Interact);
+  expect(figure.m_c3.selectedIndex).toBe(1);
+  tap(figure.m_bubble);
+  await until(() => dog().t_iNum === 0);
+  expect([fsm.getCurrentState(), figure.m_c3.selectedIndex]).toEqual([VQDogState.Interact, 0]);
+});
+
 test("tapped on his way, he stops and falls silent, with his buttons in reach", async () => {
   const { home, house } = await atHome();
   const { m_dog: figure, fsm } = house;
@@ -604,6 +617,13 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   expect(SoundUtils.ins.curBgSoundId).toBe(206);
   await moveClock(server, 24 * HOUR);
   expect([VQDogNet.feedNum, VQDogNet.likeNum]).toEqual([0, 0]);
+});
+
+test("whoever has no friends yet finds the doors of his guild", async () => {
+  await startGame({ ...GROWN, inGuild: true });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogVisitListView);
+  const { ui } = await opened(UINameConst.VQDogVisitListView);
+  await until(() => ui.m_list.cellAt(0) !== undefined);
 });
 
 test("a home that is opened meanwhile can be visited from the open lists", async () => {
