@@ -100,10 +100,11 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
   }
 
   private invite({ id, name, item }: VQFriendshipLedgerTbl): void {
+    if (!DC.chkItemCostEnough(item)) return;
     const [[coin, price]] = item;
-    askToConfirm(marked`花${price}枚${ItemMgr.getItemName(coin)}，请${name}来火边坐？`, () => {
-      if (DC.chkItemCostEnough(item)) VQDogNet.reqFriendshipLedger(LedgerAction.Unlock, id);
-    });
+    askToConfirm(marked`花${price}枚${ItemMgr.getItemName(coin)}，请${name}来火边坐？`, () =>
+      VQDogNet.reqFriendshipLedger(LedgerAction.Unlock, id),
+    );
   }
 }
 

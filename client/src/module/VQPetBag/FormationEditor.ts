@@ -153,10 +153,7 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
 
   /** Shows and saves a whole lineup, unless it breaks a rule. */
   protected edit(lineup: readonly (DeputyGS2C | null)[]): void {
-    const refusal = lineupRefusal(
-      lineup.flatMap((pet) => (pet && !PetMgr.petDataIsMe(pet) ? pet : [])),
-    );
-    if (refusal) return void FloatEffect.upItems(refusal);
+    if (isRefused(lineup)) return;
     this.editPets = lineup.map((pet, idx) => ({ idx, pet }));
     this.drawStands();
     this.saveFormation();
@@ -256,11 +253,12 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     Object.assign(tips, { type: PetSelectEm.PutOn, targetPet: pet }).show();
   }
 
-  /** A pet of the bag that would put another out asks first. */
+  /** A pet of the bag that may put another out asks first. */
   private drop(pet: DeputyGS2C, idx: number): void {
     const leaver = this.editPets[idx].pet;
     if (!leaver || PetMgr.petDataIsMe(leaver) || DC.isDeputyUsed(pet.id))
       return this.place(pet, idx);
+    if (isRefused(this.editPets.map((entry) => (entry.idx === idx ? pet : entry.pet)))) return;
     askToReplace(pet, leaver, () => this.destroyed || this.place(pet, idx));
   }
 
@@ -282,6 +280,14 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     if (PetMgr.petDataIsMe(pet)) FloatEffect.upItems("主角不能下阵");
     else this.edit(this.editPets.map((entry) => (entry.pet === pet ? null : entry.pet)));
   }
+}
+
+/** Tells which rule the lineup breaks. */
+function isRefused(lineup: readonly (DeputyGS2C | null)[]): boolean {
+  const pets = lineup.flatMap((pet) => (pet && !PetMgr.petDataIsMe(pet) ? pet : []));
+  const refusal = lineupRefusal(pets);
+  if (refusal) FloatEffect.upItems(refusal);
+  return refusal !== "";
 }
 
 /** By slot from 0. */

@@ -160,6 +160,18 @@ test("a tap on a stand asks for a pet, which inherits; a second of its breed is 
   expectInStep(player);
 });
 
+test("a pet that may not join is turned away before it is asked whom it replaces", async () => {
+  const { bag } = await startInBag({ pets: [10307] });
+  tapText("百兽系"); // a list that is too short to scroll
+  await play(200);
+  const { cells } = bag.ui.m_list_pet;
+  await dragOnto(
+    cells.find(({ pet }) => pet?.cfgId === 10307)!,
+    bag.pos[1],
+  );
+  expect(textsOnScreen()).toContain("同种灵兽只能上阵一只");
+});
+
 test("one key fields a better newcomer, who inherits, and nobody twice", async () => {
   const { bag, network, player } = await startInBag({ pets: [20206, 30206] });
   const before = PetMgr.getLineupPets().map(({ lv }) => lv);
