@@ -26,11 +26,13 @@ test.each([
   expect(closed.map(([, tag]) => tag)).toEqual(row.hasList ? [] : [row.tag]);
 });
 
-test("what only floats up behind the list is told in words", async () => {
+test("what only floats up behind the list is told in words, once", async () => {
   const { player } = await startOnMainScreen();
+  const told = heard(EventName.SHOW_FLOAT_PROMPT);
   player.send(grant(player, [["GOLD", 5]]));
   for (const thread of [1, 2])
     player.send(grant(player, [[THREAD, thread]], enumInvZ7Z8Str.floatingText));
   await play(600);
   expect(textsOnScreen()).toContain("另得云锦线x3");
+  expect(told).toHaveLength(1);
 });

@@ -116,8 +116,15 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
       const name = ItemMgr.getItemName(second.id);
       return FloatEffect.upItems(`已经有${name}了，化作${ItemMgr.getDesc(gains, true)}`);
     }
+    if (gains.length === 0) return;
     this.besides.push(...gains);
-    if (gains.length > 0) FloatEffect.upItems(`另得${ItemMgr.getDesc(this.besides, true)}`);
+    timer.callLater(this, this.tellBesides);
+  }
+
+  /** Several that come at once are one line. */
+  private tellBesides(): void {
+    if (this.besides.length === 0) return;
+    FloatEffect.upItems(`另得${ItemMgr.getDesc(this.besides, true)}`);
   }
 
   private showNext(): void {
