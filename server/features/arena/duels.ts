@@ -29,6 +29,7 @@ import {
   logRecord,
   placesOf,
   rivalRecord,
+  sendLooks,
   settingsOf,
 } from "./standing";
 
@@ -126,6 +127,7 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
   if (isWin) rewards.push(drawDrops(player.chance, win_reward));
   const invArr = rewards.map((reward) => grant(player, reward, enumInvZ7Z8Str.noPopSettlement));
   sync(player, "arenaData");
+  sendLooks(player, [rival]);
   player.send(
     ArenaFightEnd.with({
       win: isWin,

@@ -14,7 +14,6 @@ import {
   ArenaLogMarkReadGS2C,
   ArenaRewardTakenC2GS,
   ArenaRewardTakenGS2C,
-  ArenaSceneLooksGS2C,
   ArenaSceneUserListC2GS,
   ArenaSceneUserListGS2C,
   ArenaStartC2GS,
@@ -34,6 +33,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { buy, grant, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { renewFaces } from "../faces";
 import { findFightRecord } from "../fights";
 import { sendUnopened } from "../mails";
 import { onRanking, rankingOf } from "../rankings";
@@ -46,6 +46,7 @@ import {
   placesOf,
   rankedPoints,
   rivalRecord,
+  sendLooks,
   settingsOf,
 } from "./standing";
 import { peakFights, visitors } from "./visitors";
@@ -106,13 +107,10 @@ function beginDay(player: Player): void {
 function arenaSceneUserList(player: Player, { arenaType }: ArenaSceneUserListC2GS): void {
   const crowd = drawCrowd(player);
   const places = placesOf(player.server);
+  const { logUserList, attacklogUserList } = player.data.arenaData;
+  renewFaces(player.server, [...logUserList, ...attacklogUserList]);
   refreshRank(player, places);
-  player.send(
-    ArenaSceneLooksGS2C.with({
-      usernames: crowd.map(({ username }) => username),
-      looks: crowd.flatMap(({ seen }) => [seen.skinCloth, seen.skinWeapon, seen.skinWing]),
-    }),
-  );
+  sendLooks(player, crowd);
   const userList = crowd.map((one) => rivalRecord(one, places));
   player.send(ArenaSceneUserListGS2C.with({ userList, arenaType }));
 }

@@ -1,5 +1,9 @@
 /** Where a player stands in the arena. His points and counts are in his record. */
-import { ArenaLogUserData, ArenaUserData } from "../../../client/message/game/ArenaMsg";
+import {
+  ArenaLogUserData,
+  ArenaSceneLooksGS2C,
+  ArenaUserData,
+} from "../../../client/message/game/ArenaMsg";
 import { eRankType } from "../../../client/message/enums";
 import { seasonAt, type Season } from "../../../client/src/module/VQArena/rules";
 import { VQArenaGroupTbl, VQArenaTbl } from "../../../client/src/tbl";
@@ -114,4 +118,14 @@ export function logRecord(
     protectTime: deedsOf(rival).beatenAt,
     fName: guildOf(rival)?.data.name ?? "",
   });
+}
+
+/** How they are dressed: the records of the arenas do not tell. It goes ahead of these. */
+export function sendLooks(player: Player, others: readonly Player[]): void {
+  player.send(
+    ArenaSceneLooksGS2C.with({
+      usernames: others.map(({ username }) => username),
+      looks: others.flatMap(({ seen }) => [seen.skinCloth, seen.skinWeapon, seen.skinWing]),
+    }),
+  );
 }

@@ -1,8 +1,8 @@
 /** Whom each player may challenge: some who stand ahead of him. */
-import { ArenaSceneLooksGS2C } from "../../../client/message/game/ArenaMsg";
 import { JJCStartGS2C } from "../../../client/message/game/JJCMsg";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
+import { sendLooks } from "../arena/standing";
 import { briefOf, placedIn, terraceOf } from "./places";
 
 /** Each of his opponents stands so many places ahead of the player, or some more. */
@@ -29,12 +29,7 @@ export function tellRivals(player: Player, others = false): void {
   if (others || terrace.rivals.length === 0 || hasPassed(player, terrace.rivals))
     bringOthers(player);
   const rivals = terrace.rivals.flatMap((username) => server.findPlayer(username) ?? []);
-  player.send(
-    ArenaSceneLooksGS2C.with({
-      usernames: rivals.map(({ username }) => username),
-      looks: rivals.flatMap(({ seen }) => [seen.skinCloth, seen.skinWeapon, seen.skinWing]),
-    }),
-  );
+  sendLooks(player, rivals);
   player.send(JJCStartGS2C.with({ userList: rivals.map(briefOf) }));
 }
 

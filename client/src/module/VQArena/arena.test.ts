@@ -70,6 +70,10 @@ test("from the main screen: challenge, cards, settlement, targets, and all is th
   expect(isOpen(VQArenaChallengeListViewNew)).toBe(false);
   await fightUntil(() => isOpen(VQArenaSettlementCardView) || isOpen(VQArenaSettlementView));
   // Nobody taps: the cards open by themselves.
+  await opened(VQArenaSettlementView);
+  const { opponent } = VQFightMgr.arenaData!;
+  const { skinCloth, skinWeapon } = running.server.findPlayer(opponent.username)!.seen;
+  expect(ArenaMgr.inst.lookOf(opponent)).toMatchObject({ skinCloth, skinWeapon });
   await tapThrough("回擂台");
   await opened(VQArenaMainView);
   expect(textsOnScreen()).toContain(`还能打 ${ArenaMgr.ticketCount} 场`);
