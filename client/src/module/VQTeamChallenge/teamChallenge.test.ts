@@ -113,7 +113,7 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   expectSameStock(game.player);
 });
 
-test("whose leader disbands the team hears so; whoever leaves it himself does not", async () => {
+test("he hears that he is in a team, and that its leader disbands it, but not that he leaves it himself", async () => {
   const { server, player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
   const { now } = server;
   const { start } = stagesFrom(seasonBegin(now))[SignUp - 1];
@@ -126,6 +126,7 @@ test("whose leader disbands the team hears so; whoever leaves it himself does no
     leader.ask(eCmdType.teamChallengeInvite, [], [player.username]);
     await ask(eCmdType.teamChallengeJoin, [1], [GUID]);
     expect(VQCSTeamCCtrl.data.myTeamGUID).toBe(GUID);
+    expect(told.at(-1)).toBe(`已加入${leader.player.data.nickname}的队伍`);
   };
   await join();
   VQCSTeamCCtrl.rQuitTeam();

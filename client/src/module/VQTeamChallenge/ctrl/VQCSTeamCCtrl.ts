@@ -458,7 +458,7 @@ export class VQCSTeamCCtrl {
     if (guest) FloatEffect.upItems(marked`玩家${guest}回复[不好意思，不方便下次约。]`);
     if (value2[1] !== LetterAnswer.Agree || !team) return;
     VQCSTeamCCtrl.data.teamMap.set(team.GUID, team);
-    this.enterTeam(team.GUID);
+    this.joinTeam(team.GUID);
   }
 
   private onApplyJoin({ value1 }: Granted<eCmdType.teamChallengeApply>): void {
@@ -488,7 +488,7 @@ export class VQCSTeamCCtrl {
       return FloatEffect.upItems(
         isFull ? "队伍已满，不能加入" : "队长回复[不好意思，不方便下次约。]",
       );
-    this.enterTeam(GUID);
+    this.joinTeam(GUID);
     VQCSTeamCCtrl.rTeamInfo([GUID]);
   }
 
@@ -629,6 +629,13 @@ export class VQCSTeamCCtrl {
     const result: FightResult = JSON.parse(value1[2]);
     VQCSTeamCCtrl.data.battleResultMap.set(value1[1], result);
     if (this.isAtReplay(value1[1])) VQCSTeamCCtrl.doPlayBack(result);
+  }
+
+  /** Another's team. He may have answered its letter on any screen, where nothing else tells it. */
+  private joinTeam(GUID: string): void {
+    this.enterTeam(GUID);
+    const leader = VQCSTeamCCtrl.data.teamMap.get(GUID)?.teamLeader.nickname;
+    FloatEffect.upItems(leader ? marked`已加入${leader}的队伍` : "已加入队伍");
   }
 
   private enterTeam(GUID: string): void {
