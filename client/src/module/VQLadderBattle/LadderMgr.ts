@@ -91,8 +91,8 @@ export class LadderMgr {
     if (!sent) onFailed();
   }
 
-  /** Against the opponent that was found. */
-  fight(owner: object, onFailed: () => void): void {
+  /** Against the opponent that was found. False when another fight is under way. */
+  fight(owner: object, onFailed: () => void, onBegun: () => void): boolean {
     const { tar_user } = this.fightPlayer;
     const request = JoinNewSceneC2GS.with({
       taskType: enumTaskType.type_tianti,
@@ -100,9 +100,10 @@ export class LadderMgr {
       batch: 1,
     });
     VQFightMgr.ins.lastRank = this.rank.my_rank;
-    askRecord(owner, request, { answer: JoinNewSceneGS2C, onFailed, alone: true }, () =>
-      E.ins.event(EventName.LADDER_BATTLE_DATA_CHANGED),
-    );
+    return askRecord(owner, request, { answer: JoinNewSceneGS2C, onFailed, alone: true }, () => {
+      E.ins.event(EventName.LADDER_BATTLE_DATA_CHANGED);
+      onBegun();
+    });
   }
 
   buyCount(): void {

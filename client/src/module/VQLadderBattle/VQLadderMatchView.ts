@@ -169,9 +169,11 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
     ui.m_rival.visible = true;
     showClimber(ui.m_rival, tar_user, standing, true);
     ui.m_t_found.play();
-    timer.once(GREETING_MS, this, () => LadderMgr.inst.fight(this, this.endMatch));
     // The fight covers this page, and it is at rest when the player is back.
-    timer.once(2 * GREETING_MS, this, this.endMatch);
+    const rest = () => timer.once(GREETING_MS, this, this.endMatch);
+    timer.once(GREETING_MS, this, () => {
+      if (!LadderMgr.inst.fight(this, this.endMatch, rest)) this.endMatch();
+    });
   }
 
   private readonly endMatch = (): void => {

@@ -84,6 +84,20 @@ test("a fight that was broken off costs no match, not even the last: the same op
   expect(DC.selfVo.tiantiData.free_count).toBe(0);
 });
 
+test("on a slow line the opponent stays in sight until the fight begins", async () => {
+  const { network } = await startFighter(idle);
+  JumpView.jump(LADDER);
+  const { ui } = await opened(VQLadderMatchView);
+  await tapThrough("找个对手");
+  await until(() => ui.m_state.selectedPage === "found");
+  network.isHeld = true;
+  await play(4000);
+  expect(ui.m_state.selectedPage).toBe("found");
+  network.isHeld = false;
+  await battleScreen();
+  await until(() => ui.m_state.selectedPage === "idle");
+});
+
 test("the settlement tells both changes, and leads on to another match, which is looked for at once", async () => {
   await startFighter(idle);
   JumpView.jump(LADDER);
