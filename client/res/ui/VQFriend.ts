@@ -398,7 +398,7 @@ export const UI_VQFriendGiftView = component(
         {
           m_list: list(GiftRow, countedRows).shownOn("m_c1", 0),
           m_got: list(GotRow, { ...countedRows, virtual: true }).shownOn("m_c1", 1),
-          m_empty: emptyList("还没有人送礼来", "先送一份试试"),
+          m_empty: emptyList("这会儿没有礼物", "先送一份试试"),
         },
       ),
       m_amount: amountPicker().shownOn("m_c1", 0),

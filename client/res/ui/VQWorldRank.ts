@@ -11,7 +11,7 @@ export const UI_VQWRankListView = component(
   windowFrame(
     { title: "世界榜" },
     {
-      tabs: tabs("m_c1", { m_tab0: "脚程", m_tab1: "见闻" }),
+      tabs: tabs("m_c1", { m_tab0: "主线", m_tab1: "见闻" }),
       /** The land of the ranking on show. */
       picture: stack(
         { fillX: true, height: 260 },

@@ -351,7 +351,7 @@ test("gifts stay his when the friend ends the friendship, and one tap takes them
   const { ui } = await opened(UINameConst.VQFriendGiftView);
   await until(() => ui.m_got.cells.length === 2);
   tap(ui.m_got.cells[0].m_btn_get);
-  await until("还没有人送礼来");
+  await until("这会儿没有礼物");
   expect(waitingGifts()).toEqual([]);
   expectSameStock(player);
 });

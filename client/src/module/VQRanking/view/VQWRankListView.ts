@@ -68,7 +68,7 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
     this.msg = undefined;
     this.ui.m_btn_reward.visible = VQRankRewardTbl.getAllCfgByType(type).length > 0;
     this.ui.m_c1.selectedIndex = this.types.indexOf(type);
-    this.ui.m_ranks.m_scoreTitle.text = type === eRankType.worldRank_55 ? "大陆" : "步数";
+    this.ui.m_ranks.m_scoreTitle.text = type === eRankType.worldRank_55 ? "大陆" : "走过";
     this.render();
     this.askForRows();
   }
@@ -91,13 +91,13 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
     this._userArr = rows;
     const lineOf = (row: OneRankInfo) => {
       const [detail, score] = this.getTitleValue(row);
-      // The heading says already that these are steps.
+      // The heading says already what is counted.
       return type === eRankType.worldRank_55 ? { detail, score } : { score };
     };
     const own = { rank: place + 1, ...lineOf(Object.assign(new OneRankInfo(), { value1: score })) };
     ui.m_ranks.show(rows, lineOf, { own, onTap: VQRankItem.onClick });
     ui.m_words.text =
-      type === eRankType.worldRank_55 ? "最熟的那块大陆，熟到了几成" : "一步一步，数到这里";
+      type === eRankType.worldRank_55 ? "最熟的那块大陆，熟到了几成" : "主线上走过的点，一个一个数";
     this.refreshRed();
     if (msg) this.listAni?.onEnable(type);
   }
