@@ -91,6 +91,9 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     this.own = new GuildMapFigure(DC.selfVo, nickname, curTitle);
     ui.m_heroes.addChild(this.own.box);
     this.own.moveTo(ui.m_birth);
+    // Members may stand before him or behind him.
+    ui.m_heroes.addChild(ui.m_cook);
+    ui.m_cook.zOrder = ui.m_cook.y;
     void this.createBuildSpine(COOK, ui.m_cook, 0.7);
     E.ins
       .on(EventName.VQ_GUILD_MEMBER_ONLINE, this, this.onMemberOnline)
@@ -156,8 +159,8 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
 
   /** Anywhere in the yard, where there is room. */
   private freeSpot(): PointLike {
-    const { m_rect: area, m_birth } = this.ui;
-    const others = [m_birth, ...Array.from(this.members.values(), ({ box }) => box)];
+    const { m_rect: area, m_birth, m_cook } = this.ui;
+    const others = [m_birth, m_cook, ...Array.from(this.members.values(), ({ box }) => box)];
     for (let tries = 1; ; tries++) {
       const x = area.x + chance.random() * area.width;
       const spot = standable(x, area.y + chance.random() * area.height);

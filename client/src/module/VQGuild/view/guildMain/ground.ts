@@ -5,16 +5,37 @@ import type { PointLike } from "../../../../../../engine";
 const [, , WIDTH, HEIGHT] = guildGroundBox;
 const EDGE = { left: 110, right: WIDTH - 110, top: 1060, bottom: HEIGHT - 420 };
 
-/** What stands in the way takes an ellipse of the ground, and room behind it: it is painted there. */
+/** What stands in the way, and how high: it is painted on the ground, so that nobody can stand behind it. */
 const { pot, shop, cave, lanterns, bell, board, practice } = guildSites;
-const OBSTACLES = [pot, shop, cave, lanterns, bell, board, practice].map(([x, y]) => ({
-  at: [x, y - 80] as const,
+const HEIGHTS = [
+  [pot, 330],
+  [shop, 330],
+  [cave, 275],
+  [lanterns, 450],
+  [bell, 430],
+  [board, 220],
+  [practice, 160],
+] as const;
+/** Each takes an ellipse, from before its feet to its top. */
+const BEFORE = 80;
+const OBSTACLES = HEIGHTS.map(([[x, y], height]) => ({
+  at: [x, y + (BEFORE - height) / 2] as const,
   rx: 200,
-  ry: 160,
+  ry: (BEFORE + height) / 2,
 }));
+/** Some touch: out of one he comes into the next. */
+const PASSES = 3;
 
 /** The nearest spot on which a figure can stand. */
 export function standable(x: number, y: number): PointLike {
+  for (let pass = 0; pass < PASSES; pass++) [x, y] = outOfObstacles(x, y);
+  return {
+    x: Math.min(Math.max(x, EDGE.left), EDGE.right),
+    y: Math.min(Math.max(y, EDGE.top), EDGE.bottom),
+  };
+}
+
+function outOfObstacles(x: number, y: number): [x: number, y: number] {
   for (const { at, rx, ry } of OBSTACLES) {
     const [dx, dy] = [(x - at[0]) / rx, (y - at[1]) / ry];
     const distance = Math.hypot(dx, dy);
@@ -23,10 +44,7 @@ export function standable(x: number, y: number): PointLike {
     const [outX, outY] = distance === 0 ? [0, 1] : [dx / distance, dy / distance];
     [x, y] = [at[0] + outX * rx, at[1] + outY * ry];
   }
-  return {
-    x: Math.min(Math.max(x, EDGE.left), EDGE.right),
-    y: Math.min(Math.max(y, EDGE.top), EDGE.bottom),
-  };
+  return [x, y];
 }
 
 /** A figure with its name, from its feet. */
