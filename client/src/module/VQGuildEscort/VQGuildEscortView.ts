@@ -53,6 +53,8 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   guid = "";
 
   private readonly drawn = new Map<object, string>();
+  /** The car on each spot of the road. */
+  private onRoad: (Car | undefined)[] = [];
 
   private get ownCars(): EscortOwnCar[] {
     return [this.ui.m_own0, this.ui.m_own1];
@@ -71,7 +73,12 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     ui.m_btn_back.onClick(this, () => this.close());
     ui.m_c1.onChanged(this, this.onStateChanged);
     this.ownCars.forEach((cell, at) => cell.setClick(() => this.onMyCar(at)));
-    this.otherCars.forEach((cell, at) => cell.setClick(() => this.onOtherCar(at)));
+    this.otherCars.forEach((cell, at) =>
+      cell.setClick(() => {
+        const car = this.onRoad[at];
+        if (car) this.onOtherCar(VQGuildEscortMgr.ins.otherCarArr.indexOf(car));
+      }),
+    );
     ui.m_btn_change.onClick(this, this.onChange);
     ui.m_btn_rank.onClick(this, () => open(UINameConst.VQGuildEscortRankTip));
     ui.m_btn_log.onClick(this, () => open(UINameConst.VQGuildEscortLogView));
@@ -145,7 +152,8 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
       ? `已出车 ${mgr.escortNum}/${daily}`
       : `还能借 ${mgr.freeRobNum + mgr.chargeRobNum} 回`;
     this.ownCars.forEach((cell, at) => this.showOwn(cell, mgr.selfCarArr.at(at)));
-    this.otherCars.forEach((cell, at) => this.showOther(cell, mgr.otherCarArr.at(at), at));
+    this.onRoad = keepPlaces(this.onRoad, mgr.otherCarArr);
+    this.otherCars.forEach((cell, at) => this.showOther(cell, this.onRoad[at], at));
     this.refreshTimes();
   }
 
@@ -172,7 +180,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   }
 
   private refreshTimes(): void {
-    const { isOpen, activityStartTimeString, otherCarArr } = VQGuildEscortMgr.ins;
+    const { isOpen, activityStartTimeString } = VQGuildEscortMgr.ins;
     this.ui.m_rest.visible = !isOpen || !isOnDuty(ServerTime.serverTime);
     this.ui.m_rest.title = isOpen
       ? "夜里不出车，到家的货照领"
@@ -184,13 +192,19 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     });
     // One that has come home is on the road no more.
     this.otherCars.forEach((cell, at) => {
-      const car = otherCarArr.at(at);
+      const car = this.onRoad[at];
       cell.visible = car !== undefined && secondsLeft(car) > 0;
     });
   }
 }
 
 const OWN_ZOOM = 1.35;
+
+/** Where some have gone and none has come, the others stay where they are. */
+function keepPlaces(places: (Car | undefined)[], cars: readonly Car[]): (Car | undefined)[] {
+  const kept = places.map((place) => cars.find(({ GUID }) => GUID === place?.GUID));
+  return cars.every((car) => kept.includes(car)) ? kept : [...cars];
+}
 
 function open<V extends UIInfo>(view: V, args?: unknown): void {
   FGUIManager.ins.createOrOpenPanel2(view, {

@@ -153,7 +153,8 @@ test("a cart that is home leaves the road, and no try is sold for it; so does on
   const road = await opened(views.VQGuildEscortView);
   await play(600);
   const mgr = VQGuildEscortMgr.ins;
-  const [car, other] = await until(() => mgr.otherCarArr.length > 0 && mgr.otherCarArr);
+  const before = await until(() => mgr.otherCarArr.length > 2 && [...mgr.otherCarArr]);
+  const [car, other] = before;
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortGetTip, { args: [car] });
   const { ui } = await opened(views.VQGuildEscortGetTip);
   await play(600);
@@ -173,6 +174,10 @@ test("a cart that is home leaves the road, and no try is sold for it; so does on
   tap(ui.m_btn_rob);
   await until(() => !FGUIManager.ins.getActivePanel(views.VQGuildEscortGetTip.uiName));
   expect(mgr.otherCarArr).not.toContain(other);
+  // Those behind it stay where they are.
+  const [, , third] = before;
+  const { m_name, visible } = road.ui.m_other2;
+  expect([road.ui.m_other1.visible, visible, m_name.text]).toEqual([false, true, third.nickname]);
 });
 
 test("a flag always brings better goods, and none after midnight, when no cart sets out any more", async () => {
