@@ -255,8 +255,9 @@ export const UI_VQGuildMirageBoxRewardView = component(
   "VQGuildMirageBoxRewardView",
   screen({
     m_bg: steadyPicture(place("bg_mirage2")),
-    log: group(
-      { centerX: 0, top: 222, width: 960, height: 64 },
+    /** There while it has something to tell. */
+    m_log: group(
+      { centerX: 0, top: 222, width: 960, height: 64, visible: false },
       {
         ground: part("strip", { inset: 0 }),
         m_list_log: list(MirageLogLine, {
@@ -319,7 +320,7 @@ export const UI_VQGuildMirageMsgView = component(
         { fillX: true, gap: 26 },
         {
           chest: sign("chest", 200),
-          m_lab_box: paragraph("一天只开一只。先听听哪只在笑。", {
+          m_lab_box: paragraph("一天只开一只。凑近听，它在笑。", {
             align: "center",
             color: onPaper.main,
           }),

@@ -93,7 +93,7 @@ export const UI_VQGuildWorldModuleView = component(
       ),
       cave: row(
         { fillX: true, gap: 24, justify: "center" },
-        { sign: medal("cave", 96), m_lab_cave: note("漏风洞：团到 {level} 级能进") },
+        { sign: medal("cave", 96), m_lab_cave: note("") },
       ),
       foot: buttonRow({ m_btn_cave: button("进洞", { size: "pair" }) }),
     },

@@ -161,7 +161,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     this.allLog = all;
     timer.loop(LOG_MS, this, this.stepLog);
     if (this.showLog.length === 0 && all.length > 0) [this.showLog, this.showIndex] = [[all[0]], 1];
-    this.ui.m_list_log.setData(this.showLog);
+    this.showLines(this.showLog);
   }
 
   onRanderLog(row: number, cell: MirageLogLine): void {
@@ -180,8 +180,13 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
   private stepLog(): void {
     if (this.allLog.length === 0) return;
     if (this.showIndex >= this.allLog.length) this.showIndex = 0;
-    this.showLog = [this.allLog[this.showIndex++]];
-    this.ui.m_list_log.setData(this.showLog);
+    this.showLines([this.allLog[this.showIndex++]]);
+  }
+
+  private showLines(lines: string[]): void {
+    this.showLog = lines;
+    this.ui.m_log.visible = lines.length > 0;
+    this.ui.m_list_log.setData(lines);
   }
 
   // The run.
@@ -192,7 +197,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     this.reward = reward;
     timer.clear(this, this.stepLog);
     // His own line has come just before.
-    if (this.showLog[0] === this.allLog.at(-1)) this.ui.m_list_log.setData((this.showLog = []));
+    if (this.showLog[0] === this.allLog.at(-1)) this.showLines([]);
     const [drawn] = GetRewardMgr.getInventoryAddDataList(reward);
     // Jade lies there twice, a heap and a handful.
     const [key, count] = drawn ? pairOf(drawn) : ["", 0];

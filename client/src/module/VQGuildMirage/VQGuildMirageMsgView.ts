@@ -16,7 +16,7 @@ import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
 const TITLES = {
   [MirageMsg.Blessing]: "对着蜃楼说",
-  [MirageMsg.Box]: "挑一只匣子",
+  [MirageMsg.Box]: "开一只匣子",
   [MirageMsg.Lamp]: "添灯油",
 };
 

@@ -18,6 +18,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
 import { stageAt } from "../../VQGuildGVG/rules";
 import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -77,7 +78,6 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     const { ui } = this;
     this.redraw();
     ui.m_list_dot.numItems = this.activities.length;
-    ui.m_lab_cave.setVars({ level: VQGuildWorldCaveSettingTbl.level_limit ?? 0 });
     this.lastScroll = clock.now;
     timer.loop(STEP_MS, this, this.onAutoScrollBanner);
     if (first >= 0) ui.m_list_banner.scrollToView(first, false, true);
@@ -87,6 +87,9 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
   protected override redraw(): void {
     const { ui } = this;
     ui.m_btn_cave.grayed = !mayEnter(views.VQGuildWorldCaveView.uiName, false);
+    const { level_limit: needed = 0 } = VQGuildWorldCaveSettingTbl;
+    const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0;
+    ui.m_lab_cave.text = level < needed ? `漏风洞：团到 ${needed} 级能进` : "漏风洞：带上铲子";
     ui.m_list_banner.setData(this.activities, (activity, cell) => {
       const { name } = activity.tbl;
       cell.m_icon.url = activityURL(activity.tbl);
