@@ -9,7 +9,7 @@ const tones: [Material, characters: string][] = [
   [cinnabar, "火赤红血朱"],
   [violet, "魂紫幽梦"],
   [silver, "银白雪铁钢石"],
-  [copper, "铜木陶土"],
+  [copper, "铜木陶土橙"],
   [leaf, "竹草叶"],
 ];
 
