@@ -24,7 +24,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_pos.addChild(this.vase);
-    this.vase.setXY(0, 260).scale = 1.7;
+    this.vase.setXY(0, 260).scale = 1.3; // its flame ends below the words
     ui.m_btn_draw.onClick(this, this.draw);
     ui.m_btn_look.onClick(this, openResult);
     ui.m_btn_back.onClick(this, this.onClosePanel);
@@ -44,11 +44,12 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
   protected override redraw(): void {
     const { ui } = this;
     const today = VQAuctionCompanyFuTbl.getCfg(VQAuctionCompanyCtrl.ins.fortune);
-    ui.m_hint.text = today ? `今天抽过了：${today.name}` : "一天一签，落签无悔";
+    const isTold = today && !this.isDrawing;
+    ui.m_hint.text = isTold ? `今天抽过了：${today.name}` : "一天一签，落签无悔";
     ui.m_btn_draw.show(VQAuctionCompanyFuTbl.getAllCfg()[0]?.pay[0]);
     ui.m_btn_draw.grayed = today !== undefined;
     // Whoever has closed his lot may still tell of it.
-    ui.m_btn_look.visible = today !== undefined && !this.isDrawing;
+    ui.m_btn_look.visible = isTold === true;
     ui.m_btn_draw.visible = !ui.m_btn_look.visible;
   }
 

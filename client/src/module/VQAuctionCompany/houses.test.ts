@@ -267,7 +267,9 @@ test("the player's own goods go up by two confirmations, survive a restart, and 
   const bag = await until(() => shown("list_bag"));
   await play(600);
   tap((bag as unknown as { cells: (typeof bag)[] }).cells.at(-1)!);
-  await opened(VQAuctionCompanyLaunchView);
+  const { m_stepper } = (await opened(VQAuctionCompanyLaunchView)).ui;
+  // It begins at the lowest price.
+  expect([m_stepper.m_btn_sub.grayed, m_stepper.m_btn_add.grayed]).toEqual([true, false]);
   tap(shown("btn_launch"));
   await opened(UINameConst.VQAuctionCompanyDialogView);
   tapText("确定");
@@ -467,7 +469,10 @@ test("the day's lot is shown to everybody as a card, whose button leads into the
   tap(hall.ui.m_btn_fortune);
   const { ui } = await opened(UINameConst.VQAuctionCompanyFuView);
   await play(600);
+  const words = ui.m_hint.text;
   tap(ui.m_btn_draw);
+  await until(() => ui.m_btn_draw.grayed);
+  expect(ui.m_hint.text).toBe(words); // the vase still shakes
   (await opened(UINameConst.VQAuctionCompanyFuResultView)).close();
   await play(600);
   tapText("看看我的签");

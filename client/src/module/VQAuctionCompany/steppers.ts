@@ -51,7 +51,10 @@ export class PriceField {
     const { least, most, onChanged } = this.rules;
     const whole = Math.floor(price);
     if (!Number.isNaN(whole)) this.price = Math.min(Math.max(whole, least()), most());
-    if (!this.ui.m_input.m_input.focused) this.ui.m_input.text = String(this.price);
+    const { m_input, m_btn_sub, m_btn_add } = this.ui;
+    if (!m_input.m_input.focused) m_input.text = String(this.price);
+    m_btn_sub.grayed = this.price <= least();
+    m_btn_add.grayed = this.price >= most();
     onChanged?.();
   }
 }
