@@ -268,15 +268,21 @@ function scoreOf(record: UserDataGS2C, land: number): number | undefined {
 }
 
 function dailyOffer(id: number): Offer | undefined {
-  const period = enumShopLimitType.day;
   const row = VQShopDailyTbl.getCfg(id);
   if (row) {
     const { bonus: goods, cost, discost } = row;
-    return { id, goods, cost: discost ?? cost, fullCost: discost && cost, period, limit: 1 };
+    // Once in each batch: the next one may hold it again on the same day.
+    return { id, goods, cost: discost ?? cost, fullCost: discost && cost, period: null, limit: 1 };
   }
   // The currency bar buys an item under the item's own id, which lies above those of the shelf.
   const item = VQItemTbl.getCfg(id);
   return item?.gold_buy?.length
-    ? { id, goods: [[id, 1]], cost: item.gold_buy, period, limit: item.daily_buy_limit }
+    ? {
+        id,
+        goods: [[id, 1]],
+        cost: item.gold_buy,
+        period: enumShopLimitType.day,
+        limit: item.daily_buy_limit,
+      }
     : undefined;
 }

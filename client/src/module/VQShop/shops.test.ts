@@ -15,7 +15,13 @@ import { GoodsCard } from "../../../res/ui/VQShop";
 import { AdvManager } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQArenaShopTbl, VQModuleTbl, VQRechargeTbl, VQShopDailyRefreshTbl } from "../../tbl";
+import {
+  VQArenaShopTbl,
+  VQModuleTbl,
+  VQRechargeTbl,
+  VQShopDailyRefreshTbl,
+  VQShopDailyTbl,
+} from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
@@ -222,7 +228,7 @@ test("the dialog that asks how many counts anew with the goods' period", async (
   await until(() => ui.m_limit.text === "还能买10份");
 });
 
-test("goods that are sold out tell when to come back", async () => {
+test("goods that are sold out tell when to come back, but for those of the daily shelf: another batch may hold them", async () => {
   await startGame();
   const card = GoodsCard.create();
   const told = [1, 3, 5].map((id) => {
@@ -230,6 +236,12 @@ test("goods that are sold out tell when to come back", async () => {
     return card.m_limit.text;
   });
   expect(told).toEqual(["周一再来", "下月再来", "明天再来"]);
+  const [{ id }] = VQShopDailyTbl.getAllCfg();
+  const words = [1, 0].map((left) => {
+    new VQShopItem(card).show(offerOf(eShopType.daily, id)!, { left });
+    return card.m_limit.text;
+  });
+  expect(words).toEqual(["限购1", ""]);
 });
 
 test("a double tap on the last of some goods does not tell that there are none", async () => {
