@@ -1,4 +1,5 @@
-import { TaskType } from "../../message/enums";
+import { ServerCounter, TaskType } from "../../message/enums";
+import type { UserDataGS2C } from "../../message/game/UserDataGS2C";
 import { game } from "../game";
 import { table } from "./accessor";
 import {
@@ -12,6 +13,7 @@ import {
   type Standing,
 } from "./conditionCatalogue";
 import { Dictionary } from "./Dictionary";
+import { VQFriendshipLevelTbl } from "./friends";
 import { append } from "./groups";
 import { ownRecord } from "./neighbours";
 import * as tbl from "./rows/basics";
@@ -121,6 +123,7 @@ export function goalProgress(
   switch (achieve_type) {
     case TaskType.Count:
     case TaskType.Count2:
+      if (sub_type === ServerCounter.PartnerGifts && isFamily(ud, param1)) return [param2, param2];
       return [ud?.achieveData.getType1One(sub_type, param1)?.[0]?.val ?? 0, param2];
     case TaskType.Condition:
       return ud ? conditionProgress(ud, sub_type, param1, param2, standing) : [0, 0];
@@ -129,6 +132,12 @@ export function goalProgress(
     default:
       return [0, 1];
   }
+}
+
+/** Such a partner takes no more presents, however few he has had. */
+function isFamily(ud: UserDataGS2C | undefined, partner: number): boolean {
+  const level = ud?.flData.dic[partner]?.lv ?? 0;
+  return level > 0 && level === VQFriendshipLevelTbl.dataByType[partner]?.length;
 }
 
 function conditionRow(id: number): UpgradeconditionTbl | undefined {

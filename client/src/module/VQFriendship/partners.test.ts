@@ -26,8 +26,10 @@ import { getOpenNum } from "../VQPartner/rules";
 import { ErrandState, errandState } from "../VQPartnerDispatch/rules";
 import { chooseTeam } from "../VQPartnerDispatch/rules/success";
 import { VQPartnerDispatchData } from "../VQPartnerDispatch/VQPartnerDispatchData";
+import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { GoalState } from "../VQTask/rules";
 import { getPropStr } from "./looks";
 import { nextLevelOf } from "./rules";
 import { afterGain } from "./rules/growth";
@@ -40,6 +42,8 @@ const GROWN: StartOptions = {
 };
 const HOUR = 3600;
 const [LIU_QING, SHI_GAN] = [1, 2];
+/** `VQPresentGroup` */
+const LIU_QINGS_GOALS = 1011;
 
 const partner = (id: number) => DC.selfVo.flData.dic[id];
 const closeTop = async () => {
@@ -194,6 +198,10 @@ test("a full affinity and a full choice take no more presents", async () => {
   await until("好感度已满,你们已经彼此最重要的存在");
   await tapThrough("交情");
   expect(textsOnScreen()).not.toContain("送点什么");
+  // Of the presents that his goals ask for, he had but few.
+  const goals = VQPresentMgr.ins.giftsOf(LIU_QINGS_GOALS);
+  const states = goals.map((row) => VQPresentMgr.ins.stateOf(row));
+  expect(new Set(states)).toEqual(new Set([GoalState.CanReceive]));
   await tapThrough("送礼");
   tap(ui.m_btn_next);
   await play(300);
