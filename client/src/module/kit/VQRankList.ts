@@ -43,6 +43,9 @@ export interface RankOptions<Row, Cell> {
 export const NO_MEDAL = 0;
 const MEDALS = 3;
 const UNRANKED = "未上榜";
+/** Of a reward's cell; a row has the width of two large ones. */
+const REWARD_SIDE = 96;
+const SIDE_OF_THREE = 68;
 
 /** Every `rankList()` of a package is one. */
 export class VQRankList<Extra = unknown> extends UI_RankList.Base {
@@ -125,7 +128,8 @@ function drawRow(cell: RankRow, player: RankedPlayer, line: RankLine): void {
   cell.m_detail.set({ text: detail ?? "", visible: Boolean(detail) });
   cell.m_score.text = typeof score === "number" ? StringUtils.convertNum(score) : score;
   cell.m_rewards.visible = Boolean(line.rewards?.length);
-  cell.m_rewards.show(line.rewards);
+  const side = (line.rewards?.length ?? 0) > 2 ? SIDE_OF_THREE : REWARD_SIDE;
+  cell.m_rewards.show(line.rewards, { each: (reward) => (reward.side = side) });
 }
 
 UI_RankList.bind(VQRankList);

@@ -20,7 +20,7 @@ export class VQActivityRankList2 extends UI_VQActivityRankList2.Base {
     const lineOf = (_: object, at: number) => {
       const { info, value, rank } = places[at];
       const rewards = rewardOfPlace(node.config.id, rank, info.value1);
-      const score = { score: value, rewards: rewards?.slice(0, 2) };
+      const score = { score: value, rewards };
       return isguild
         ? {
             ...score,
