@@ -36,6 +36,7 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
   protected readonly _baseUrl = "dynamic/battlepass/";
   private readonly _msgLock = MsgLock.getOne();
   private _isFirst = true;
+  private _group: number | undefined;
   private _bpData: OneBPData | undefined;
   private _cfgArr: readonly PassLevel[] = [];
 
@@ -61,7 +62,10 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
   }
 
   _refresh(): void {
-    this._bpData = DC.selfVo.bpData.getBPByType(this._bpType)?.[0];
+    const pass = DC.selfVo.bpData.getBPByType(this._bpType)?.[0];
+    this._isFirst ||= pass?.group !== this._group; // the next run has begun
+    this._group = pass?.group;
+    this._bpData = pass;
     this._cfgArr = VQBattlePassHelper.getCfgArr(this._bpType, this._bpData?.group ?? 0);
     this._setTotal();
     this._refreshList();
@@ -87,7 +91,7 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
     this._isFirst = false;
     const due = rows.findIndex((row) => claimableKind(pass, row) !== undefined);
     const at = due >= 0 ? due : rows.findLastIndex(({ exp }) => exp <= pass.value);
-    if (at > 0) m_list.scrollToView(at, false, true);
+    m_list.scrollToView(Math.max(at, 0), false, true);
   }
 
   /** The bar along the list, stretch by stretch of the rows in sight. */

@@ -49,8 +49,11 @@ test("the pass of the days: from the camp site to both tracks, and then its next
 
   const { player, server } = await restartServer(game);
   count(player, ServerCounter.LoginDays, 3); // what they bring he leaves
+  ui.m_list.scrollToView(29);
   for (const days of [1, 29]) await moveClock(server, days * SECONDS_PER_DAY);
   await until(() => loginPass().group === 2);
+  await play(100);
+  expect(ui.m_list.scrollPane.posY).toBe(0); // where he stands in it
   expect(player.data.bpData.getBPByType(enumBPType.loginDay)![0]).toMatchObject({
     pay: 0,
     value: 1,
