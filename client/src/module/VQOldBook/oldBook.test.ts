@@ -3,8 +3,10 @@ import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
+import { heard } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { FakeTricksTypeEm } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { tricks } from "../fakeWorld/scope";
 import { PopupCtrl } from "../popup/PopupCtrl";
@@ -56,9 +58,10 @@ test("the antique that completes a chapter's book is shown with the others, and 
   await until(() => !PopupCtrl.ins.isBusy);
 });
 
-test("at a chapter's end the next scene waits until the last find is celebrated", async () => {
+test("at a chapter's end its story and the next scene wait until the last find is celebrated", async () => {
   const { main } = await startOnMainScreen({ chapter: 8, pointsCleared: 59 });
   await untilRest();
+  const panels = heard(EventName.OPEN_CLOSE_PANEL);
   tap(main.ui.m_midBtns.m_btn_auto);
   const { uiName } = UINameConst.VQGetNewArtifactView;
   const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
@@ -66,6 +69,11 @@ test("at a chapter's end the next scene waits until the last find is celebrated"
   const isAtSquare = () => tricks().checkType(FakeTricksTypeEm.Square);
   expect([view.isOpening, isAtSquare()]).toEqual([true, false]);
   await until(isAtSquare);
+  const { uiName: story } = UINameConst.VQDialogView;
+  const shown = panels.flatMap(([, isOpen, name]) =>
+    isOpen && (name === uiName || name === story) ? [name] : [],
+  );
+  expect(shown).toEqual([uiName, story]);
 });
 
 test.each([true, false])(

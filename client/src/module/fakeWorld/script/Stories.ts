@@ -4,8 +4,11 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
+import { PopupCtrl } from "../../popup/PopupCtrl";
 import { tricks } from "../scope";
 import type { Waits } from "./Waits";
+
+const FINDS = [PopupType.VQGetPet, PopupType.VQGetArtifact, PopupType.CollectionGetNew];
 
 /** What has been told in this run. A point that is played again does not tell its story again. */
 export class Stories {
@@ -19,6 +22,9 @@ export class Stories {
   /** Ends with the story. Group 0 is none. */
   async tell(waits: Waits, dialogGroupId: number): Promise<void> {
     if (!dialogGroupId || this.told.has(dialogGroupId)) return;
+    // A find speaks when it has been unearthed, also while auto exploration waits for nobody.
+    const isUnearthed = () => !FINDS.some((type) => PopupCtrl.ins.isToCome(type));
+    if (!isUnearthed()) await waits.condition(isUnearthed);
     await this.untilSceneIsSeen(waits);
     this.told.add(dialogGroupId);
     await waits.listening((owner, done) => {
