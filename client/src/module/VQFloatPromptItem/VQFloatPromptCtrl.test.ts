@@ -321,7 +321,7 @@ test("changes of power that follow one another are one line at the head of the s
   clock.tick(1100);
   FloatEffect.upPower(-5);
   expect(textsOnScreen()).toEqual(["战力 -5"]);
-  for (let gains = 0; gains < 5; gains++) FloatEffect.upItems2(201, 1);
+  for (let gain = 0; gain < 5; gain++) FloatEffect.upItems2(201 + gain, 1);
   FloatEffect.upPower(-5);
   expect(power().y).toBeGreaterThan(uiRoot.height * 0.32);
 });
@@ -337,6 +337,13 @@ test("what a celebration has made him stronger by stands in its own line, and no
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, UINameConst.VQArtifactUpView.uiName]);
   FloatEffect.upPower(200);
   expect([ui.m_power.text, textsOnScreen()]).toEqual(["战力 +240", []]);
+  panels.mockReturnValue(undefined as never);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, UINameConst.VQArtifactUpView.uiName]);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, UINameConst.VQFunctionOpenView.uiName]);
+  clock.tick(100);
+  expect(textsOnScreen()).toEqual([]);
+  FloatEffect.upPower(3);
+  expect(textsOnScreen()).toEqual(["战力 +3"]);
 });
 
 test("gains of one frame pop up one after another, each with its own look", () => {
@@ -353,6 +360,29 @@ test("gains of one frame pop up one after another, each with its own look", () =
 
   FloatEffect.upItems2(201, 1);
   expect(ctrl().item2Arr).toHaveLength(4);
+});
+
+test("of many gains at once those that wait are told as one for each thing", () => {
+  for (let pile = 0; pile < 50; pile++) {
+    FloatEffect.upItems2("MONEY", 10);
+    FloatEffect.upItems2(201, 1);
+  }
+  clock.tick(600);
+  const [money, thing] = ["MONEY", 201].map(ItemMgr.getItemName);
+  expect(textsOnScreen()).toEqual([`${money}  +10`, `${thing}  +50`, `${money}  +490`]);
+});
+
+test("gains that come with a chapter's title follow it", () => {
+  const title = (opens: boolean) =>
+    E.ins.event(EventName.OPEN_CLOSE_PANEL, [opens, UINameConst.VQNewChapterView.uiName]);
+  title(true);
+  FloatEffect.upItems2(201, 1);
+  FloatEffect.upItems2("MONEY", 5);
+  clock.tick(2000);
+  expect(textsOnScreen()).toEqual([]);
+  title(false);
+  clock.tick(400);
+  expect(textsOnScreen()).toHaveLength(2);
 });
 
 test("small gains rise from the upper third, or from the last point that was given", () => {

@@ -147,6 +147,7 @@ export class VQFloatPromptCtrl {
   /** Whoever plays a draw: a head that comes with a new pet would tell the prize ahead of it. */
   private readonly draws = new Set<object>();
   private isGuided = false;
+  private isTitled = false;
   /** Texts that were said while nobody looked wait here for his return. */
   private unseen: string[] | undefined = undefined;
 
@@ -264,7 +265,10 @@ export class VQFloatPromptCtrl {
     const [sign, colour] = change > 0 ? ["+", onDark.gain] : ["-", onDark.main];
     const points = StringUtils.convertNum(Math.abs(change));
     const words = change === 0 ? "" : `战力 ${sign}${points}`;
-    if (line) line.text = words;
+    if (line) {
+      line.text = words;
+      this.powerSum = 0;
+    }
     if (line || !words) return;
     const item = VQFloatPromptItem.createInstance();
     item.refresh(`[color=${colour}]${words}[/color]`);
@@ -279,7 +283,12 @@ export class VQFloatPromptCtrl {
     holdTime?: number | null,
     extra?: GainLook | null,
   ): void {
-    this._item2DataArr.push([id, count, holdTime ?? GAIN_HOLD_SECONDS, { ...extra }]);
+    const hold = holdTime ?? GAIN_HOLD_SECONDS;
+    const next: Request<typeof id, GainLook> = [id, count, hold, { ...extra }];
+    // A hundred piles gathered at once would go on raining over his next windows.
+    const equal = this._item2DataArr.slice(1).find((waiting) => isSameGain(waiting, next));
+    if (equal) equal[1] += count;
+    else this._item2DataArr.push(next);
     if (this._item2DataArr.length === 1) this.show2Pop();
   }
 
@@ -311,6 +320,7 @@ export class VQFloatPromptCtrl {
   }
 
   private onPanel(opens: boolean, uiName: string): void {
+    if (uiName === UINameConst.VQNewChapterView.uiName) this.makeWayForTitle(opens);
     // The guide's words may stand there too.
     if (uiName === UINameConst.VQGuideView.uiName) this.isGuided = opens;
     // By then it has been read, and must not come back over the fighters.
@@ -326,6 +336,13 @@ export class VQFloatPromptCtrl {
     // What his deed brings is often told just before its window closes.
     timer.callLater(this, opens || this.isJustTold ? this.makeWay : this.leaveUncovered);
     this.lookAgain();
+  }
+
+  /** A chapter's title stands where gains do: those that are still to come follow it. */
+  private makeWayForTitle(opens: boolean): void {
+    this.isTitled = opens;
+    const isWaiting = this._item2DataArr.length > 0 && !timer.has(this, this.next2);
+    if (!opens && isWaiting) this.show2Pop();
   }
 
   /** What he is reading moves only off the words that the closed view has covered. */
@@ -397,6 +414,7 @@ export class VQFloatPromptCtrl {
   }
 
   private show2Pop(): void {
+    if (this.isTitled) return;
     const [id, count, holdTime, look] = this._item2DataArr[0];
     // First, so that a prompt which cannot be made does not hold up the rest.
     timer.once(this.popUpTime, this, this.next2);
@@ -470,6 +488,13 @@ function powerLineOf(uiName: string): UIText | undefined {
 /** The list of what he has just been given waits for another popup to end: it tells the gains, once. */
 const isListDue = (): boolean =>
   PopupCtrl.ins.isShowing && PopupCtrl.ins.isToCome(PopupType.Settlement);
+
+/** But for their amounts. */
+function isSameGain(one: Request<unknown, GainLook>, other: Request<unknown, GainLook>): boolean {
+  const [[id, , hold, look], [otherId, , otherHold, otherLook]] = [one, other];
+  const isSameLook = look.icon === otherLook.icon && look.name === otherLook.name;
+  return id === otherId && hold === otherHold && isSameLook;
+}
 
 const spansOf = (shown: readonly Shown[]): Span[] =>
   shown.filter(({ item }) => item.visible).map(({ item: { y, height } }) => [y, y + height]);
