@@ -16,18 +16,25 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import type { VQActivityKaiFuQingDian2026View2 } from "../VQFestival/VQActivityKaiFuQingDian2026View2";
 import { ActivityChange } from "./ActivityChange";
 import { remainTime } from "./page/remainTime";
 import { groupsText } from "./page/RankPage";
 import { VQActivityManager } from "./VQActivityManager";
 
-test("from the menu to a reward, once; it stays claimed, and the day's end closes the page gently", async () => {
+test("from the menu to a reward, once, while its card waits in the middle; it stays claimed, and the day's end closes the page gently", async () => {
   const game = await startOnMainScreen({ serverDay: 1 });
   await tapThrough("菜单");
   await tapThrough("活动");
   await opened(UINameConst.VQActivityEntranceView);
   await tapThrough("开服庆典", "七日登录");
   const page = await opened(UINameConst.VQActivityXinChun2026LoginView);
+  const { uiName: street } = UINameConst.VQActivityKaiFuQingDian2026View2;
+  const { m_dots: cards } =
+    FGUIManager.ins.getActivePanel<VQActivityKaiFuQingDian2026View2>(street)!.ui;
+  const card = cards.value;
+  await play(5000);
+  expect(cards.value).toBe(card);
   const gold = DC.getItemCostNum("GOLD");
   tap(page.ui.m_item0);
   tap(page.ui.m_item0);

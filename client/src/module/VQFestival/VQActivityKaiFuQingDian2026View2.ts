@@ -5,7 +5,7 @@ import {
   type PlaceCard,
   UI_VQActivityKaiFuQingDian2026View2,
 } from "../../../res/ui/VQFestival";
-import type { FUIBase } from "../../manager/FGUI";
+import { type FUIBase, FGUIManager } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -127,7 +127,9 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
     });
   }
 
+  /** He comes back from a place to its card. */
   private loopActivity(): void {
+    if (FGUIManager.ins.topPageName !== this.uiInfo?.uiName) return;
     const { scrollPane } = this.ui.m_list;
     if (!scrollPane.isDragged && !scrollPane.isScrolling) this.turnBy(1);
   }
