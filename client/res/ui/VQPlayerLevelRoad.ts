@@ -129,7 +129,7 @@ export const UI_VQPlayerLevelNewGiftView = component(
               },
             ),
             goods: inset({ padding: 28 }, { m_list_award: awards() }),
-            m_limit: note("{title}专属，还可购买 {left}/{most} 次"),
+            m_limit: note("{title}专属，还可{way} {left}/{most} 次"),
             foot: stack(
               { height: 144 },
               {
@@ -139,7 +139,7 @@ export const UI_VQPlayerLevelNewGiftView = component(
                 ),
                 m_btn_buy: priceButton("购买", { size: "main" }).shownOn("m_c1", 1),
                 m_btn_pay: button("", { size: "main" }).shownOn("m_c1", 1),
-                soldOut: stamp("已售完").shownOn("m_c1", 2),
+                m_stamp: stamp("已售完").shownOn("m_c1", 2),
               },
             ),
           },

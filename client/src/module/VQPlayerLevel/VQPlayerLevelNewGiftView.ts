@@ -98,12 +98,15 @@ export class VQPlayerLevelNewGiftView extends LevelGiftView<UI_VQPlayerLevelNewG
     ui.m_name.text = pack.name;
     ui.m_zi.text = pack.zi;
     ui.m_lock.setVars({ title });
-    ui.m_limit.setVars({ title, left: pack.limitcount - info.info.count, most: pack.limitcount });
+    const way = isFree(pack) ? "领取" : "购买";
+    const most = pack.limitcount;
+    ui.m_limit.setVars({ title, way, left: most - info.info.count, most });
     ui.m_list_award.setData(pack.reward, (pair, cell) => this.onAwardItemRender(pair, cell));
     ui.m_btn_pay.visible = !!pack.recharge_id;
     ui.m_btn_pay.title = `${VQRechargeTbl.getCfg(pack.recharge_id ?? 0)?.price ?? 0}元`;
     ui.m_btn_buy.visible = !pack.recharge_id;
-    ui.m_btn_buy.title = isFree(pack) ? "领取" : "购买";
+    ui.m_btn_buy.title = way;
+    ui.m_stamp.title = isFree(pack) ? "已领取" : "已售完";
     ui.m_btn_buy.show(pack.cost?.at(0));
   }
 }

@@ -263,12 +263,14 @@ test("a deed that can be done once only counts for a title's own task also when 
   expect(states).toEqual([GoTo, CanReceive, GoTo, GoTo]);
 });
 
-test("a pack that is paid for while another tab shows is sold out on the way back", async () => {
+test("a free pack is claimed; one that is paid for while another tab shows is sold out on the way back", async () => {
   const { game, page } = await openTitle({ cLv: 3 });
   DataCenter.autoShowSettlementView = false;
   tap(page.ui.m_btn_gift);
   const { ui } = await opened(UINameConst.VQPlayerLevelMainView);
-  await until("提灯大礼");
+  await tapThrough("提灯随礼", "领取");
+  await until("已领取");
+  tapText("提灯大礼");
   expect(textsOnScreen()).not.toContain("已售完");
   tap(ui.m_tab_titles);
   const { id, price } = VQRechargeTbl.getCfg(3561)!;

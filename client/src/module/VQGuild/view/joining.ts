@@ -26,8 +26,10 @@ export function joinStateOf(guild: Guild): JoinState {
   return guild.needReview ? JoinState.ByApplication : JoinState.Free;
 }
 
-export const needsOf = ({ combatLimit }: Guild): string =>
-  combatLimit > 0 ? `战力 ${StringUtils.convertNum(combatLimit)} 起` : "不挑人，来就行";
+export function needsOf({ combatLimit, needReview }: Guild): string {
+  if (combatLimit > 0) return `战力 ${StringUtils.convertNum(combatLimit)} 起`;
+  return needReview ? "不看战力，点头就进" : "不挑人，来就行";
+}
 
 /** Shows what stands at the guild, and wires the buttons that lead into it. */
 export function showWayIn(
