@@ -143,6 +143,8 @@ export class GameSocketManager extends EventDispatcher {
   isDelivering = false;
   /** The server takes one message after the other: a heartbeat's answer ends the turn of all before it. */
   readonly turns = { begun: 0, ended: 0 };
+  /** So many messages have gone out. */
+  sent = 0;
   /** The number of the last message that has come, as the server counts them. */
   heard = 0;
   /** From the loss of the line until "caughtUp": what is heard is from before. */
@@ -281,6 +283,7 @@ export class GameSocketManager extends EventDispatcher {
     }
     this.heartbeat.sent();
     const isSent = this.sock.send(frame);
+    if (isSent) this.sent++;
     if (isSent && isHeartbeat) this.turns.begun++;
     if (isSent) this.isTurnOpen = !isHeartbeat;
     return isSent;

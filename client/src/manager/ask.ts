@@ -170,6 +170,20 @@ export function afterAnswers(owner: object, then: () => unknown): void {
   single(Questions).latest?.on("ended", owner, then);
 }
 
+/** Does `work`. Gives what tells whether all has been answered that it has sent to the server. */
+export function whetherAnswered(work: () => void): () => boolean {
+  const line = GameSocketManager.ins;
+  const before = line.sent;
+  work();
+  if (line.sent === before) return () => true;
+  let turn: number | undefined;
+  return () => {
+    if (turn === undefined) line.hasAllAnswers(); // ends the turn, which nothing else may
+    turn ??= line.turns.begun;
+    return line.turns.ended >= turn;
+  };
+}
+
 /** For developers (`debug/unheard.ts`): the events of the answers that somebody has waited for. */
 export class Awaited extends Set<string> {}
 

@@ -466,15 +466,24 @@ export class FGUIManager {
 
   /** The module is that of the open view with the highest layer type, and of those the last made. */
   checkTopModule(): void {
-    let [module, best, position] = [0, 0, 0];
-    for (const view of this.uiDic.values()) {
-      const score = view.layerType + position++;
-      if (view.isOpening && view.module > 0 && score >= best) [module, best] = [view.module, score];
-    }
+    const module = this.topModule(() => true);
     this.moduleChanged = module !== this.currModule;
     this.currModule = module;
     if (this.moduleChanged) E.ins.event(EventName.MODULE_CHANGED, module);
     this.checkCoverRelat();
+  }
+
+  /** The module for a part of a screen: what is not seen yet, or will cover it, changes nothing there. */
+  moduleSeenBy(part: DisplayNode): number {
+    return this.topModule(({ winShell, blockOther, isShowAniCompleted }) => {
+      if (!stage.canvas || !winShell || winShell.contains(part)) return true;
+      return winShell.isSeen && (isShowAniCompleted || !blockOther);
+    });
+  }
+
+  /** Once more, when a window is seen: from now on its module counts for what lies below it. */
+  tellModule(): void {
+    E.ins.event(EventName.MODULE_CHANGED, this.currModule);
   }
 
   /** Hides what lies behind a view that covers the screen, once that one has arrived: others, and the world. */
@@ -660,6 +669,16 @@ export class FGUIManager {
     // A tap on what he still sees would reach what lies below.
     const pane = stage.addChild(new UIObject().set({ inset: 0, opaque: true }));
     keepPageUntil(isNextSeen, MOST_KEPT_MS, () => pane.dispose());
+  }
+
+  private topModule(counts: (view: FUIBase) => boolean): number {
+    let [module, best, position] = [0, 0, 0];
+    for (const view of this.uiDic.values()) {
+      const score = view.layerType + position++;
+      if (view.isOpening && view.module > 0 && score >= best && counts(view))
+        [module, best] = [view.module, score];
+    }
+    return module;
   }
 
   private setOpenVis({ ui }: FUIBase): void {

@@ -18,7 +18,7 @@ import { UILayerType } from "../../../message/enums";
 import { closers } from "../../../res/ui/VQCommon/closers";
 import { coverLastTap } from "../../../res/ui/VQCommon/coverLastTap";
 import { game } from "../../game";
-import { afterAnswers } from "../ask";
+import { afterAnswers, whetherAnswered } from "../ask";
 import { type BusEvent, E } from "../E";
 import { EventName } from "../EventName";
 import { SoundUtils } from "../SoundUtils";
@@ -92,8 +92,10 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   private _isTopLayer = false;
   private enabled = false;
   private isAwake = false;
+  /** What it has asked the server for as it was enabled last. */
+  private isOpeningAnswered = () => true;
   /** Owns the redraw that is put off: a view that clears its own timers must not lose it. */
-  private readonly later = { redraw: () => this.redraw?.() };
+  private readonly later = { redraw: () => this.isLeaving() || this.redraw?.() };
 
   /** Open, and not closing. */
   get isOpening(): boolean {
@@ -102,6 +104,11 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   get isTopLayer(): boolean {
     return this._isTopLayer;
+  }
+
+  /** Its pictures are there, and what it has asked for. */
+  get isComplete(): boolean {
+    return this.isOpeningAnswered() && (this.ui?.hasPixels ?? true);
   }
 
   /** Makes a view of this class, with a new component, outside the window manager's cache. */
@@ -123,7 +130,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     const left = pages.filter((page) => page.enabled && page !== pages[shown]);
     for (const page of left) page.disable();
     if (!pages[shown].enabled) pages[shown].enable();
-    if (left.length > 0) keepPageUntil(() => pages[shown].ui?.hasPixels ?? true);
+    if (left.length > 0) keepPageUntil(() => pages[shown].isComplete);
   }
 
   /**
@@ -233,7 +240,10 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     this._isOpening = this.enabled = true;
     this.data = args;
     this.followState();
-    this.guarded(() => this.onEnable(args));
+    const begin = () => this.guarded(() => this.onEnable(args));
+    // Without a page nobody waits to see it.
+    if (stage.canvas) this.isOpeningAnswered = whetherAnswered(begin);
+    else begin();
     // What it has begun after it closed itself on the way ends too.
     if (this.destroyed) releaseOwner(this);
     else if (!this.enabled) this.endWork();
@@ -394,6 +404,13 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
       .getChild("m_mask")
       ?.on(NodeEvent.DOWN, this, () => (wasTyping = inputElement.owner !== undefined))
       .onClick(this, () => wasTyping || this.onClosePanel());
+  }
+
+  /** Its window, or that of which it is a part, goes as the player has last seen it. */
+  private isLeaving(): boolean {
+    for (let at: DisplayNode | null = this.ui; at; at = at.parent)
+      if (at instanceof FWindowAniShell) return at.isLeaving;
+    return false;
   }
 
   private isHeld(): boolean {

@@ -24,6 +24,8 @@ const SLIDE_SECONDS = 0.333;
 const SMALLEST = 0.2;
 /** Longer than this, a tap would seem lost: the window comes with what it has. */
 const MOST_VEILED_MS = 300;
+/** Nor does it wait as long for what it has asked the server: on a slow line it comes without. */
+const MOST_UNANSWERED_MS = 200;
 /** An animation takes its own time: its first part is not seen where pictures are late. */
 const ANIMATES_AFTER_MS = 100;
 const MOST_VEILED_IN_ANIMATION_MS = 220;
@@ -44,7 +46,10 @@ export class FWindowAniShell extends UIComponent {
   isUnasked = false;
   /** A page that hides the world. What is unasked stays below it. */
   page: FWindowAniShell | undefined = undefined;
+  /** It shrinks or slides away. */
+  isLeaving = false;
 
+  private hasBegun = false;
   private motion: Tween | undefined = undefined;
   /** What waits for the view's pictures: its own transitions, and the shell's animation. */
   private veiled: { transitions: Transition[]; animate?: () => void } | undefined = undefined;
@@ -80,7 +85,13 @@ export class FWindowAniShell extends UIComponent {
     return this.veiled !== undefined;
   }
 
+  /** From its first drawing on. */
+  get isSeen(): boolean {
+    return this.hasBegun && !this.isVeiled;
+  }
+
   open(aniType: number | null | undefined, done: Done): void {
+    this.hasBegun = true;
     // Without a page there are no pixels to wait for.
     if (stage.canvas) this.veil(aniType ? MOST_VEILED_IN_ANIMATION_MS : MOST_VEILED_MS);
     if (aniType === enumWindowAniType.Scale) this.whenSeen(() => this.scaleIn(done));
@@ -92,6 +103,7 @@ export class FWindowAniShell extends UIComponent {
   }
 
   close(aniType: number | null | undefined, done: Done): void {
+    this.isLeaving = true;
     if (aniType === enumWindowAniType.Scale) this.scaleOut(done);
     else if (aniType === enumWindowAniType.TranslationL) this.translationLOut(done);
     else if (aniType === enumWindowAniType.TranslationR) this.translationROut(done);
@@ -180,8 +192,11 @@ export class FWindowAniShell extends UIComponent {
   }
 
   private unveilIfDrawn(): void {
-    const pages = FGUIManager.ins.getPanel(this.name)?.mainCtrl;
-    if (this.hasPixels && !pages?.isPageLoading) this.unveil();
+    const view = FGUIManager.ins.getPanel(this.name);
+    const pages = view?.mainCtrl;
+    if (!this.hasPixels || pages?.isPageLoading) return;
+    const isComplete = (view?.isComplete ?? true) && (pages?.isPageComplete ?? true);
+    if (isComplete || clock.elapsed - this.openedBy.at >= MOST_UNANSWERED_MS) this.unveil();
   }
 
   private unveil(): void {
@@ -195,6 +210,7 @@ export class FWindowAniShell extends UIComponent {
     timer.clear(this, this.begin);
     for (const transition of veiled.transitions) transition.paused = false;
     veiled.animate?.();
+    FGUIManager.ins.tellModule();
     FGUIManager.ins.checkCoverRelat();
   }
 

@@ -68,6 +68,7 @@ export class NextViews {
     inView.sort((a, b) => top(b) - top(a));
     const taken = this.waysTaken[FGUIManager.ins.topPageName] ?? [];
     const views = [
+      UINameConst.VQGetRewardView, // the next tap may bring a gain, on any page
       ...taken.map((name) => UINameConst.getUIInfoByKey(name)),
       ...inView.map(({ leadsTo }) => leadsTo()),
     ];

@@ -55,6 +55,13 @@ export class PageMainCtrl {
     return this._ctrlDic.get(this.currentPageIndex)?.isLoadingPackage ?? false;
   }
 
+  /** The page on show is there with its pictures, and with what it has asked for. */
+  get isPageComplete(): boolean {
+    return (
+      !this.isPageLoading && (this._ctrlDic.get(this.currentPageIndex)?.view?.isComplete ?? true)
+    );
+  }
+
   /** The default arguments of each page. A page may clear its own. */
   get argsDic(): Record<number, unknown> {
     return this._argsDic;
@@ -135,8 +142,7 @@ export class PageMainCtrl {
     if (this.currentPageIndex !== index) this._onceArgsDic.delete(this.currentPageIndex);
     this.currentPageIndex = index;
     this._openView(page);
-    if (shown && shown !== page)
-      keepPageUntil(() => !page.isLoadingPackage && (page.view?.ui?.hasPixels ?? true));
+    if (shown && shown !== page) keepPageUntil(() => this.isPageComplete);
   }
 
   /** Gives a tab another view. */

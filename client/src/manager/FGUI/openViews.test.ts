@@ -112,8 +112,14 @@ test.each([
   expect(log).toEqual(row.isAnew ? [`enable ${row.args}`] : []);
 });
 
-test("a window on its way out does not begin anew", async () => {
-  windows.show(await ready(Plain));
+class Drawing extends Plain {
+  protected override redraw(): void {
+    log.push("draw");
+  }
+}
+
+test.each([Plain, Drawing])("on its way out a $name window stays as it was", async (kind) => {
+  windows.show(await ready(kind));
   windows.closePanel("A", true, enumWindowAniType.Scale);
   E.ins.event(EventName.STATE_RENEWED, [true]);
   clock.step();

@@ -12,6 +12,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { MonthCardBtn } from "../VQGacha/MonthCardBtn";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { showWheelRules } from "../VQTurntable/LuckyWheel";
 import { TICKET, Wheel, WHEEL_SLOTS } from "../VQTurntable/rules";
 import { VQTurntableCtr } from "../VQTurntable/VQTurntableCtr";
@@ -127,8 +128,9 @@ export class VQBonusVoucherTurntableView extends FUIBase<UI_VQBonusVoucherTurnta
     this.endIndx = endIndx;
     this.state = Pointer.Turning;
     this.ui.m_btn_opera.touchable = false;
-    if (VQTurntableCtr.ins.skipAni) this.onScrollEnd();
-    else this.turn(endIndx);
+    if (VQTurntableCtr.ins.skipAni) return this.onScrollEnd();
+    HeldPrizes.ins.hold(this, this.inv);
+    this.turn(endIndx);
   }
 
   /** Some laps, slower and slower, to the edge at which the slot begins. */
@@ -152,6 +154,7 @@ export class VQBonusVoucherTurntableView extends FUIBase<UI_VQBonusVoucherTurnta
   onScrollEnd(): void {
     const { ui } = this;
     SoundUtils.ins.stopSoundById(SPIN_SOUND);
+    HeldPrizes.ins.release(this);
     this.state = Pointer.Still;
     ui.m_btn_opera.touchable = true;
     const won = new InventoryAddGS2C().copydata(this.inv);

@@ -20,6 +20,7 @@ import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { askHowMany } from "../VQShop/purchase";
 import { leftOf, offerOf } from "../VQShop/rules";
+import { HeldPrizes } from "./HeldPrizes";
 
 /** A currency's key or an item's id, and 1 where it has a buy button. */
 export type CurrencyEntry = readonly [key: ItemKey, buyFlag: number];
@@ -114,7 +115,8 @@ export class VQCurrencyBar {
   }
 
   onModuleChanged(): void {
-    const module = Number.isFinite(this.currModule) ? this.currModule : FGUIManager.ins.currModule;
+    const isPinned = Number.isFinite(this.currModule);
+    const module = isPinned ? this.currModule : FGUIManager.ins.moduleSeenBy(this.ui);
     const row = module > 0 ? VQModuleTbl.getCfg(module) : undefined;
     const entries = row?.resource_bar?.length ? row.resource_bar : DEFAULT_ENTRIES;
     this.currencyList.length = 0;
@@ -143,7 +145,8 @@ export class VQCurrencyBar {
     const entry = this.currencyList[index];
     const [key] = entry;
     cell.m_icon.url = ItemMgr.getItemIcon(key);
-    cell.m_count.text = StringUtils.convertNum(DC.getItemCostNum(key));
+    const count = DC.getItemCostNum(key) - HeldPrizes.ins.countOf(key);
+    cell.m_count.text = StringUtils.convertNum(count);
     cell.m_add.visible = cell.m_addBtn.visible = VQCurrencyBar.isHasAdd(entry);
     cell.m_addBtn.setClick((pointer: Pointer) => {
       // Else the cell around the button would show its tips as well.

@@ -5,6 +5,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import type { SlotCell } from "./VQTurntableItem";
 
 const PAIR_APART_MS = 60;
@@ -55,6 +56,7 @@ export abstract class WheelView<UI extends WheelUI, Cell extends SlotCell> exten
     this.isSpinning = true;
     this.ui.m_btn_reward.touchable = false;
     if (this.ui.m_btn_jump.selected) return this.onScrollEnd();
+    HeldPrizes.ins.hold(this, this.inv);
     this.curAwardCount = 0;
     this.scrollStartTime = clock.elapsed;
     timer.clear(this, this.onScroll);
@@ -72,6 +74,7 @@ export abstract class WheelView<UI extends WheelUI, Cell extends SlotCell> exten
 
   onScrollEnd(): void {
     timer.clear(this, this.onScroll);
+    HeldPrizes.ins.release(this);
     this.isSpinning = false;
     this.ui.m_btn_reward.touchable = true;
     this.lightUp(this.endIndx);

@@ -1,11 +1,13 @@
 import { expect, test, vi } from "vitest";
-import { clock, findNodes, tap, tapText } from "../../../../engine";
+import { clock, findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { CurrencyGS2C } from "../../../message/game/CurrencyGS2C";
 import { ExploreSubLine } from "../../../message/game/ExploreMapMsg";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -55,6 +57,18 @@ test("the lucky wheel: a ticket, a light that runs two seconds at least, the pri
   const kept = { ...DC.selfVo.vipData };
   await restartServer(running);
   expect(DC.selfVo.vipData).toMatchObject({ tIdArr: kept.tIdArr, tSe: kept.tSe, taCount: 1 });
+});
+
+test("the purse tells of a prize when the wheel stands still, and not before", async () => {
+  await atFair(0, { GOLD: 500 });
+  const view = wheelPage()!._ctrlDic.get(0)!.view;
+  const won = { currencyArr: [CurrencyGS2C.with({ key: "GOLD", val: 120 })] };
+  DC.onInventoryData(InventoryAddGS2C.with(won));
+  view.onSvrTurntable(0, InventoryAddGS2C.with(won));
+  await play(600);
+  expect(textsOnScreen()).toContain("500");
+  await until("620");
+  expect(view.ui.m_btn_reward.touchable).toBe(true);
 });
 
 test("whoever has no ticket is shown where tickets come from", async () => {

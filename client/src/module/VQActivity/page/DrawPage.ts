@@ -6,6 +6,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import type { ItemPair } from "../../../tbl";
 import { ItemMgr } from "../../item/ItemMgr";
+import { HeldPrizes } from "../../VQMain/HeldPrizes";
 import { VQActivityNet } from "../VQActivityNet";
 import type { PageEntry } from "../entries";
 import { ActivityPage } from "./ActivityPage";
@@ -77,6 +78,7 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
     else this.held = copy;
     // Its answer was lost.
     if (!this.isPlaying) this.showAward();
+    else HeldPrizes.ins.hold(this, this.held);
   }
 
   protected get hasAward(): boolean {
@@ -86,6 +88,7 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
   private showAward(): void {
     const { held } = this;
     this.held = undefined;
+    HeldPrizes.ins.release(this);
     if (held) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, held]);
   }
 }

@@ -1,0 +1,33 @@
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import type { ItemKey, ItemPair } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+
+/**
+ * What was won by draws that still play. It lies in the stock, but the currency bars leave it out:
+ * they would tell of the prize before the wheel stands still.
+ */
+export class HeldPrizes {
+  static get ins(): HeldPrizes {
+    return single(HeldPrizes);
+  }
+
+  private readonly plays = new Map<object, readonly ItemPair[]>();
+
+  /** Until `release`, which every end of the play calls. */
+  hold(play: object, won: InventoryAddGS2C): void {
+    this.plays.set(play, ItemMgr.getItemArr(won, true));
+    E.ins.event(EventName.STOCK_CHANGED);
+  }
+
+  release(play: object): void {
+    if (this.plays.delete(play)) E.ins.event(EventName.STOCK_CHANGED);
+  }
+
+  countOf(key: ItemKey): number {
+    const pairs = [...this.plays.values()].flat();
+    return pairs.reduce((sum, [won, count]) => sum + (String(won) === String(key) ? count : 0), 0);
+  }
+}
