@@ -76,9 +76,11 @@ const RankEntry = component(
         },
       ),
       m_red: reddot(),
-      m_t0: transition([
-        { target: "m_card", duration: 0.24, from: { offsetY: 60, alpha: 0 }, ease: "backOut" },
-      ]),
+      m_t0: transition(
+        ["m_card", "m_red"].map((target) => ({
+          ...{ target, duration: 0.24, from: { offsetY: 60, alpha: 0 }, ease: "backOut" },
+        })),
+      ),
     },
   ),
   UIButton,

@@ -93,6 +93,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     timer.loop(1000, this, this.refreshTime);
     this.refresh();
     this.askMine();
+    this.askMembers();
   }
 
   /** The picture covers the screen, and its ledges go with it. */

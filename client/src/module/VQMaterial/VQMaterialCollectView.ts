@@ -135,13 +135,15 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
     VQMaterialCtr.ins.MaterialGet(type, count);
   }
 
-  refreshPush(): void {
-    const { volNum, allCount } = this.info;
+  /** After a stroke the bar waits for the tool to land. */
+  refreshPush(isStruck = false): void {
+    const { volNum } = this.info;
     const bar = this.ui.m_pro_k;
     const share = volNum === 0 ? 1 : volNum / this.tbl.total_vol;
     bar.max = FULL_BAR;
-    if (allCount === this.allCount || this.allCount === -1)
-      timer.once(BAR_DELAY_MS, this, () => (bar.value = FULL_BAR * share));
+    const fill = () => (bar.value = FULL_BAR * share);
+    if (isStruck) timer.once(BAR_DELAY_MS, this, fill);
+    else fill();
     this.refresh();
   }
 
@@ -242,7 +244,7 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
     if (this.isPlayNext) return;
     this.isPlayNext = this.info.allCount > this.allCount;
     if (this.isPlayNext) this.playNext();
-    else this.refreshPush();
+    else this.refreshPush(true);
   }
 
   private async crumble(): Promise<void> {
