@@ -55,10 +55,10 @@ export const REFERENCES: Record<string, string> = {
   VQGamePanel: `
     PowerGet.jump Upgradecondition.jumpId VQAchievement.moduleID VQActiveTask.moduleID
     VQActivity2.moduleID VQActivitypush.jump VQAreaTask.jump_id VQDynamicGift.jump
-    VQFightFailedJump.moduleID VQFunctionOpen.panel VQGuildWeektask.moduleID VQOutput.link
-    VQPlayerlevelTask.jump_id VQSeasonBattlepassMission.jump VQSeasonMedal.jump
-    VQSeasonTrialTask.jump VQTask.direction VQTaskMojin.direction VQTrialTask.jump
-    VQWeekTask.moduleID`,
+    VQFightFailedJump.moduleID VQFunctionOpen.panel VQGuildWeektask.moduleID
+    VQMythicalAnimalsUnlock.para2 VQOutput.link VQPlayerlevelTask.jump_id
+    VQSeasonBattlepassMission.jump VQSeasonMedal.jump VQSeasonTrialTask.jump VQTask.direction
+    VQTaskMojin.direction VQTrialTask.jump VQWeekTask.moduleID`,
   VQIdleSideLv: "VQExploreSideEventItem.idleSideLv",
   VQItem: `
     VQAntique.fragId VQArena.showitem VQArtifact.fragId VQBoomBox.item_id VQBoomSpecial.item_id

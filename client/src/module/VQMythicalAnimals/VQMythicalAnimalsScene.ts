@@ -38,10 +38,7 @@ export class VQMythicalAnimalsScene extends ShrineView<UI_VQMythicalAnimalsScene
     ui.m_btn_skin.onClick(this, () =>
       windows.createOrOpenPanel2(UINameConst.VQMythicalAnimalsSkinView),
     );
-    ui.m_btn_home.onClick(this, () => {
-      this.close();
-      JumpView.jump(HOME);
-    });
+    ui.m_btn_home.onClick(this, () => JumpView.jump(HOME));
     ui.m_spine.onClick(this, () => cheer(ui));
     dots.bindReddot(ui.m_btn_upgrade.m_red, VQReddotConst.mythicalAnimalsUpgrade);
     dots.bindReddot(ui.m_btn_awake.m_red, VQReddotConst.mythicalAnimalsAwake);

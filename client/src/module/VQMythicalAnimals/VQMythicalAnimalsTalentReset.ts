@@ -21,6 +21,11 @@ export class VQMythicalAnimalsTalentReset extends FUIBase<UI_VQMythicalAnimalsTa
   }
 
   override onEnable(): void {
+    this.redraw();
+  }
+
+  /** Its price may fall while it is open: with a new week the count begins anew. */
+  protected override redraw(): void {
     const { ui } = this;
     const prices = Settings.talent_reset ?? [];
     const count = DataCenter.dogzTalentResetCount;

@@ -6,6 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMythicalAnimalsUnlockTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { goTo } from "../VQTask/goTo";
 import { taskProgress } from "./rules/stages";
 import { ShrineView } from "./ShrineView";
 
@@ -47,7 +48,7 @@ export class VQMythicalAnimalsUnlock extends ShrineView<UI_VQMythicalAnimalsUnlo
         cell.m_bar.set({ max: row.taskNum, value: done });
         cell.m_rewards.show(row.reward, { claimed });
         cell.m_claim.show(task, () => ask(this, eCmdType.dogzTask, { value: [row.id] }), {
-          why: row.desc,
+          onGo: () => goTo(row.para2, row.desc),
         });
         cell.m_claim.visible = !claimed;
         cell.m_btn_story.visible = claimed;

@@ -19,6 +19,7 @@ import {
   showPedestal,
   showSkillRow,
   skillsOfStage,
+  stageGains,
   stageName,
 } from "./beastLook";
 import { attributesOf } from "./rules/abilities";
@@ -86,7 +87,7 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
     ui.m_c1.selectedIndex = nextRow && ui.m_c1.selectedIndex === 0 ? 1 : 0;
     if (!nextRow) return;
     ui.m_nextName.text = stageName(nextRow.stage);
-    ui.m_nextGains.text = VQPropTbl.getDesc(nextRow.unlock_attribute, "  ");
+    ui.m_nextGains.text = stageGains(nextRow.stage);
     ui.m_list_next.setData(this.skillIdArr, (id, cell) => showSkillRow(cell, id));
     void showBeast(ui.m_nextSpine, nextRow.skin);
   }

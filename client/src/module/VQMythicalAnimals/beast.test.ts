@@ -63,8 +63,13 @@ test("from the main screen: tasks wake it, levels lead to the next stage, and bo
     await play(150);
   }
   expect(DataCenter.dogzStage).toBe(1); // a double tap pays for the last level only
+  await tapThrough("下阶预览");
+  const { m_content1: page } = (await opened(Views.VQMythicalAnimalsUpgrade)).ui;
+  const promised = page.m_nextGains.text;
+  tap(page.m_img_preview);
   await tapThrough("突破");
   const risen = await opened(Views.VQMythicalAnimalsUpgradePreview1);
+  expect(risen.ui.m_gains.text).toBe(promised);
   const [name, band] = [risen.ui.m_name, risen.ui.m_banner].map(
     (part) => part.localToGlobal(0, 0).y,
   );
@@ -92,6 +97,22 @@ test("from the main screen: tasks wake it, levels lead to the next stage, and bo
   expect(own).toEqual(servers);
   expect(own.flat()).toContainEqual(expect.objectContaining({ id: 64502 }));
   expectSameStock(player);
+});
+
+test.each([
+  { from: Views.VQMythicalAnimalsUnlock },
+  { from: Views.VQMythicalAnimalsScene, beastStage: 1 },
+])("$from.uiName leads to the dog, and he back to it", async ({ from, ...beast }) => {
+  await startOnMainScreen({ cLv: 12, ...beast });
+  JumpView.jump(BEAST);
+  await until(() => FGUIManager.ins.topPageName === from.uiName);
+  await play(600);
+  const tasks = FGUIManager.ins.getActivePanel(Views.VQMythicalAnimalsUnlock.uiName);
+  if (tasks) tap(tasks.ui.m_list.cells[1].m_claim);
+  else tapText("家园");
+  (await opened(Views.VQDogHouseView)).onClosePanel();
+  await play(600);
+  expect(FGUIManager.ins.topPageName).toBe(from.uiName);
 });
 
 test("ten feedings need the tenfold stock, and a tap within half a second of another is ignored", async () => {

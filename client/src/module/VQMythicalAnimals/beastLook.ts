@@ -6,12 +6,19 @@ import {
   type UI_VQMythicalAnimalsScene,
 } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter } from "../../manager/DataCenter";
-import { VQMythicalAnimalsTbl, VQSkillClientTbl, VQSkinTbl } from "../../tbl";
+import {
+  VQMythicalAnimalsSettingTbl as Settings,
+  VQMythicalAnimalsTbl,
+  VQPropTbl,
+  VQSkillClientTbl,
+  VQSkinTbl,
+} from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showMonsterBySkin } from "../../utils/VQViewUtils";
 import { frolic } from "../VQPet/petFigure";
 import { openSkillTip } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
+import { sumProps } from "../VQProp/attributes";
 import { VQMythicalAnimalsUtils } from "./VQMythicalAnimalsUtils";
 
 type Pedestal = Pick<UI_VQMythicalAnimalsScene, "m_spine" | "m_name" | "m_power" | "m_t0">;
@@ -30,6 +37,16 @@ export async function showBeast(holder: DisplayNode, monId: number): Promise<voi
 
 export function stageName(stage = DataCenter.dogzStage): string {
   return `${VQMythicalAnimalsTbl.getCfg(stage)?.name ?? ""}·${stage}阶`;
+}
+
+/** What the step to it brings at once. */
+export function stageGains(stage: number): string {
+  const before = VQMythicalAnimalsTbl.getCfg(stage - 1);
+  const gains = sumProps([
+    VQMythicalAnimalsTbl.getCfg(stage)?.unlock_attribute,
+    before ? before.evolve_attribute : Settings.unlock_attribute,
+  ]);
+  return VQPropTbl.getDesc(gains, "  ");
 }
 
 export function showPedestal(ui: Pedestal, monId = VQMythicalAnimalsUtils.getCurrMonId()): void {

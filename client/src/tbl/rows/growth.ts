@@ -252,7 +252,7 @@ export class VQMythicalAnimalsUnlock extends Base {
   type!: number;
   desc!: string;
   para1!: number;
-  para2!: number | null;
+  para2!: number; // the panel where it is done
   reward!: ItemPair[];
   desc2!: string;
 }
