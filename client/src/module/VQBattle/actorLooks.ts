@@ -1,11 +1,12 @@
 /** How the battle's views tell who somebody is. */
 import { ActorType, type Camps } from "../../../message/enums";
 import type { ActorInitParams } from "../../../message/fight/actorParams";
-import { VQMonsterTbl, VQNPCPartnerTbl, VQPetTbl, VQSkinTbl } from "../../tbl";
+import { VQMonsterTbl, VQNPCPartnerTbl, VQSkinTbl } from "../../tbl";
 import { getActorName, isBigBoss } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import type { Actor, CombatPlayer } from "../combat/playback";
 import type { VQHead } from "../VQHead/VQHead";
+import { petSkin } from "../VQPet/rules/looks";
 
 /** Those of a camp who have a life to lose: no soul, dog or lamp. */
 export function fightersOf(player: CombatPlayer, camp: Camps): Actor[] {
@@ -47,7 +48,8 @@ export function showLeader(
 }
 
 function skinOf(params: ActorInitParams): number | undefined {
-  if (params.type === ActorType.Pet) return VQPetTbl.getCfg(params.cfgID)?.skinID;
+  if (params.type === ActorType.Pet)
+    return petSkin(params.cfgID, params.petTalentData?.selectTalent);
   if (params.type === ActorType.NPC) return VQNPCPartnerTbl.getCfg(params.cfgID)?.skinId;
   const isMonster = params.type === ActorType.Monster || params.type === ActorType.GuildBoss;
   return isMonster ? VQMonsterTbl.getCfg(params.cfgID)?.skin : undefined;

@@ -2,7 +2,7 @@ import { UI_VQGemstoneMainView } from "../../../res/ui/VQGemstone";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { ItemMgr } from "../item/ItemMgr";
+import { PetMgr } from "../VQPet/PetMgr";
 import { lineupPets } from "../VQProp/power";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -32,8 +32,9 @@ export class VQGemstoneMainView extends FUIBase<UI_VQGemstoneMainView> {
     this.ui.m_list.setData(pets, (pet, cell) => {
       cell.m_pet.showTips = false;
       cell.m_pet.setData(pet.cfgId);
+      cell.m_pet.m_icon.icon = PetMgr.getPetFace(pet.cfgId);
       cell.m_pet.setRed(false, canInlay(pet));
-      cell.m_title.text = `${ItemMgr.getItemName(pet.cfgId)}  ${pet.lv}级`;
+      cell.m_title.text = `${PetMgr.getPetName(pet.cfgId, DC.selfVo.userPetTaletData)}  ${pet.lv}级`;
       cell.m_holes.setData(shownHoles(pet), (_, item, hole) => showHole(item, pet, hole));
       cell.setClick(() =>
         FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGemstoneInlayView, { args: [pet, pets] }),

@@ -1,4 +1,12 @@
-import { Ease, NodeEvent, stage, timer, tweenMs, uiRoot } from "../../../../engine";
+import {
+  type DisplayNode,
+  Ease,
+  NodeEvent,
+  stage,
+  timer,
+  tweenMs,
+  uiRoot,
+} from "../../../../engine";
 import { mineGate, otherLedges, ownLedges } from "../../../../art/scenes/places/mineLedges";
 import { eCmdType } from "../../../message/commands";
 import { eUnionHelp } from "../../../message/enums";
@@ -232,7 +240,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     if (cell.m_c1.selectedIndex === state) return;
     cell.m_c1.selectedIndex = state;
     const [pet] = petList;
-    if (pet) void PetMgr.createPetSpine(pet.cfgId, cell.m_pos, PET_SCALE);
+    if (pet) showDigger(pet.cfgId, cell.m_pos);
   }
 
   /** Those who want help come first. */
@@ -275,7 +283,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     if (cfgId !== this.jointPet) {
       this.jointPet = cfgId;
       gate.m_pos.visible = cfgId > 0;
-      if (cfgId > 0) void PetMgr.createPetSpine(cfgId, gate.m_pos, PET_SCALE);
+      if (cfgId > 0) showDigger(cfgId, gate.m_pos);
     }
     ui.m_list_head.numItems = Math.min(diggers.length, MOST_HEADS);
     ui.m_lab_num.title = `${count}人合挖  第${DataCenter.getMineTeamLv()}档`;
@@ -332,6 +340,11 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
       },
     });
   }
+}
+
+/** Only the player's own pets are seen at work. */
+function showDigger(cfgId: number, holder: DisplayNode): void {
+  void PetMgr.createPetSpine(cfgId, holder, PET_SCALE, false, null, DC.selfVo.userPetTaletData);
 }
 
 function dropOthers(cells: Map<string, OwnSite | OtherSite>, guids: readonly string[]): void {

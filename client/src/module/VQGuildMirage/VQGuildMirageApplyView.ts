@@ -107,7 +107,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     const right = ui.width - ui.m_info.width - EDGE;
     ui.m_info.setXY(Math.min(at.x + INFO.right, right), at.y - INFO.up);
     ui.m_infoPet.setData({ cfgId: info.petId });
-    ui.m_infoName.text = PetMgr.getPetName(info.petId) ?? "";
+    ui.m_infoName.text = PetMgr.getPetName(info.petId, DC.selfVo.userPetTaletData) ?? "";
     ui.m_infoValue.setVars(auraOf(info.petId));
   }
 
@@ -147,7 +147,8 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
       this.targetPetData = owned.toSorted((a, b) => DC.getDeputyPower(b) - DC.getDeputyPower(a))[0];
     const { ui, targetPetData: pet } = this;
     ui.m_pet.setData(pet ?? null);
-    ui.m_lab_pet.text = pet ? (PetMgr.getPetName(pet.cfgId) ?? "") : "还没有这一系的灵兽";
+    const name = pet && PetMgr.getPetName(pet.cfgId, DC.selfVo.userPetTaletData);
+    ui.m_lab_pet.text = name ?? "还没有这一系的灵兽";
     ui.m_lab_value.setVars(auraOf(pet?.cfgId));
   }
 

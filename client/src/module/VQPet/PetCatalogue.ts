@@ -10,11 +10,13 @@ import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { PetTalenData, UserPetTalenData } from "../../../message/game/userPetTalenMsg";
 import type { SkillStars } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
-import { VQBuffTbl, VQPetSkinTbl, VQPetTbl, VQSkillClientTbl, VQSkinTbl } from "../../tbl";
+import { VQBuffTbl, VQPetTbl, VQSkillClientTbl, VQSkinTbl } from "../../tbl";
 import { showMonsterBySkin } from "../../utils/VQViewUtils/skeletons";
+import { iconUrl } from "../item/rewardLook";
 import { petTalentOf } from "../VQProp/fightProps";
 import { qualityOf } from "./rules/compose";
 import { breedOf } from "./rules/formation";
+import { petName, petSkin } from "./rules/looks";
 import { fillSkillText, getCfgByKeyAndId } from "./skillText";
 
 /** A higher level shows as one big star with its number. */
@@ -74,6 +76,12 @@ export class PetCatalogue {
     return skin ? `dynamic/icon/${skin.icon}` : "";
   }
 
+  /** The same of the player's own pets, whose talents may have changed them. */
+  static getPetFace(cfgId: number): string {
+    const skinId = PetCatalogue.getPetSkinID(cfgId, DC.selfVo.userPetTaletData);
+    return iconUrl(VQSkinTbl.getCfg(skinId ?? 0)?.icon);
+  }
+
   static getPetUIIcon(cfgId: number): string {
     if (!VQPetTbl.getCfg(cfgId)) return "";
     const skin = VQSkinTbl.getCfg(
@@ -116,17 +124,11 @@ export class PetCatalogue {
   /** With `talents`, that of the way which they have chosen. */
   static getPetSkinID(cfgId: number, talents?: UserPetTalenData): number | undefined {
     const row = requireRow(cfgId);
-    const way = talents && PetCatalogue.getPetTalentData(cfgId, talents)?.selectTalent;
-    return VQPetSkinTbl.getCfg(way ?? 0)?.skinID ?? row?.skinID;
+    return row && petSkin(cfgId, wayOf(cfgId, talents));
   }
 
   static getPetName(cfgId: number, talents?: UserPetTalenData): string | undefined {
-    const row = requireRow(cfgId);
-    if (!row) return undefined;
-    const skinId = PetCatalogue.getPetSkinID(cfgId, talents) ?? row.skinID;
-    const skinName = VQSkinTbl.getCfg(skinId)?.name;
-    // A reborn pet without a name of its own keeps that of its last form.
-    return (skinId === row.skinID ? (row.name ?? skinName) : (skinName ?? row.name)) ?? "";
+    return requireRow(cfgId) && petName(cfgId, wayOf(cfgId, talents));
   }
 
   /** Markup; empty without a row. No template rests on the standard attributes. */
@@ -193,6 +195,9 @@ export class PetCatalogue {
     return figure;
   }
 }
+
+const wayOf = (cfgId: number, talents?: UserPetTalenData): number | undefined =>
+  talents && PetCatalogue.getPetTalentData(cfgId, talents)?.selectTalent;
 
 function requireRow(cfgId: number): VQPetTbl | undefined {
   const row = VQPetTbl.getCfg(cfgId);

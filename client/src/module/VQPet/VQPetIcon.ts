@@ -2,10 +2,8 @@ import { type EventKey, NodeEvent } from "../../../../engine";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { UI_VQPetIcon } from "../../../res/ui/VQPet/icon";
 import { game } from "../../game";
-import { DC } from "../../manager/DataCenter";
-import { VQPetTbl, VQSkinTbl } from "../../tbl";
+import { VQPetTbl } from "../../tbl";
 import { showQualitySign } from "../../utils/VQViewUtils/qualitySign";
-import { iconUrl } from "../item/rewardLook";
 import { PetCatalogue } from "./PetCatalogue";
 
 export type ShownPet = Pick<DeputyGS2C, "cfgId"> & Partial<Pick<DeputyGS2C, "id" | "lv">>;
@@ -47,9 +45,8 @@ export class VQPetIcon extends UI_VQPetIcon.Base {
     this.m_empty.selectedIndex = row ? 0 : 1;
     this.m_used.visible = this.m_revert.visible = this.m_red.visible = false;
     if (row) {
-      const skin = PetCatalogue.getPetSkinID(row.id, DC.selfVo.userPetTaletData);
       cell.setData(row.id);
-      cell.m_icon.icon = iconUrl(VQSkinTbl.getCfg(skin ?? 0)?.icon);
+      cell.m_icon.icon = PetCatalogue.getPetFace(row.id);
       showQualitySign(cell.m_quality, row.quality, Boolean(row.if_special));
       this.levelText = pet?.lv && !row.common ? `${pet.lv}级` : "";
     }

@@ -1,5 +1,6 @@
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { type PickCell, UI_VQPetExchangeSelectView } from "../../../res/ui/VQPetExchange";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -34,7 +35,7 @@ export class VQPetExchangeSelectView extends FUIBase<UI_VQPetExchangeSelectView>
     cell.m_pet.setOffered(isChosen);
     cell.m_kin.visible =
       this.type === SelectTypeEm.DeputyShipExchange && !isChosen && type === reference;
-    cell.title = PetMgr.getPetName(pet.cfgId) ?? "";
+    cell.title = PetMgr.getPetName(pet.cfgId, DC.selfVo.userPetTaletData) ?? "";
   }
 
   onClickItem(cell: PickCell): void {

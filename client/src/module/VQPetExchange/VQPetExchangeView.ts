@@ -71,7 +71,7 @@ export class VQPetExchangeView extends TipsBase<UI_VQPetExchangeView, VQPetExcha
     const row = VQPetTbl.getCfg(selected?.cfgId ?? 0);
     item.m_c1.selectedIndex = selected ? 1 : 0;
     item.m_pet.setData(selected);
-    item.m_name.text = (row && PetMgr.getPetName(row.id)) ?? "选择灵兽";
+    item.m_name.text = (row && PetMgr.getPetName(row.id, DC.selfVo.userPetTaletData)) ?? "选择灵兽";
     item.m_name.color = ItemMgr.getQualityColor((row?.getRealQuatily() ?? EMPTY_GRADE) - 1);
   }
 

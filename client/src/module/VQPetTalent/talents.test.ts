@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { pay } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
@@ -17,9 +17,15 @@ import {
   UserPetTalenUpgradeC2GS,
 } from "../../../message/game/userPetTalenMsg";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { getActorName } from "../../utils/VQViewUtils";
+import { makeLocalPlayerInitParams } from "../combat/combat-player/localParams";
+import { IDAllocator } from "../combat/logic";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
+import { CompareTab } from "../VQPropCompare/compareRows";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
@@ -72,6 +78,32 @@ test("a starred pet learns, takes a way, changes it, and gets all back at a rese
   expect(DC.getDeputyArrByCfgId(HOUND)).toHaveLength(3);
   expectSamePets(player);
   expectSameStock(player);
+});
+
+test("a pet that its talents have changed is called the same wherever it is seen", async () => {
+  await startGame({ pets: [WOLF] });
+  const [frontTalentGroup, talentGroupA, talentGroupB] = [1010, 1011, 1012];
+  const groups = { frontTalentGroup, talentGroupA, talentGroupB, selectTalent: talentGroupA };
+  PetMgr.inst.onPetTalentDataMsg(PetTalenData.with(groups));
+  PetMgr.putOn(2, petOf(WOLF));
+  await until(() => DC.isDeputyUsed(petOf(WOLF).id));
+  const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
+  const screens = [
+    () => FGUIManager.ins.show(UINameConst.VQGemstoneMainView),
+    () => Object.assign(card, { playerInfo: DC.selfVo, guildName: "" }).show(),
+    async () => {
+      FGUIManager.ins.show(UINameConst.VQPropCompareView, DC.selfVo);
+      (await opened(UINameConst.VQPropCompareView)).ui.m_c1.selectedIndex = CompareTab.Lineup;
+    },
+  ];
+  const name = "追雷赤狼犬";
+  for (const open of screens) {
+    await open();
+    await until(() => textsOnScreen().some((text) => text.includes(name)));
+    FGUIManager.ins.closePanel(FGUIManager.ins.topPageName);
+    await play(300);
+  }
+  expect(makeLocalPlayerInitParams(new IDAllocator()).map(getActorName)).toContain(name);
 });
 
 test("a starred pet is taken apart only when its talents have been given back", async () => {

@@ -2,10 +2,11 @@
 import { FuncModuleEnum, GrowthLine, MODULE_GROWTH_LINES } from "../../../message/enums";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import type { EquipPos } from "../../../message/game/UserEquipMsg";
-import { type AttrPair, VQEquipRefineTbl, VQPetTbl, VQPropTbl } from "../../tbl";
+import { type AttrPair, VQEquipRefineTbl, VQPropTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { refineRowId } from "../VQEquip/rules/refine";
 import { scoreBy } from "../VQEquip/rules/score";
+import { PetMgr } from "../VQPet/PetMgr";
 import { arr2Prop, type AttrList, sumProps } from "../VQProp/attributes";
 import { heroProps, petProps } from "../VQProp/fightProps";
 import { linesPower, sumLines } from "../VQProp/growthLines";
@@ -50,7 +51,7 @@ const MODULES: [title: string, lines: readonly GrowthLine[]][] = [
   ["命格天赋", [GrowthLine.Fate, GrowthLine.Talent]],
   ["龙脉", [GrowthLine.Loong]],
   ["仙名录", [GrowthLine.FairyBook]],
-  ["灵兽结伴", [GrowthLine.PetBond]],
+  ["灵兽共鸣", [GrowthLine.PetBond]],
   ["同伴", [GrowthLine.Dog, GrowthLine.Partner, GrowthLine.MythicalAnimal]],
   ["探宝团", [GrowthLine.Guild]],
   ["赛季", [GrowthLine.Season]],
@@ -152,7 +153,10 @@ function rankedPets(player: Player): Amount[] {
   return lineupPets(player)
     .map((pet) => {
       const { value, text } = amount(petPower(pet, player));
-      return { value, text: `${VQPetTbl.getCfg(pet.cfgId)?.name ?? ""} ${text}` };
+      return {
+        value,
+        text: `${PetMgr.getPetName(pet.cfgId, player.userPetTaletData) ?? ""} ${text}`,
+      };
     })
     .sort((a, b) => b.value - a.value);
 }

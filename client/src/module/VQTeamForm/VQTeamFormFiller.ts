@@ -1,6 +1,7 @@
 import { DisplayNode, type Skeleton } from "../../../../engine";
 import { fromJson, type Json } from "../../../message/commands";
 import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import type { UserPetTalenData } from "../../../message/game/userPetTalenMsg";
 import { TEAM_SLOT_HERO } from "../../../message/vq/teamData";
 import type { TeamPlatform } from "../../../res/ui/VQTeamForm";
 import { onDark } from "../../../res/ui/VQCommon";
@@ -17,6 +18,7 @@ import {
 import { showLocalPlayer, showPlayer, showSK } from "../../utils/VQViewUtils";
 import type { PlayerLook } from "../../utils/VQViewUtils/players";
 import { VQResUrlEm } from "../../VQDefines";
+import { PetMgr } from "../VQPet/PetMgr";
 import type { VQTeamForm } from "./VQTeamForm";
 
 const HERO_SCALE = 0.64;
@@ -99,12 +101,16 @@ export class VQTeamFormFiller {
     return showSoul(skins?.[(VQHQ2Tbl.getCfg(hlId)?.type ?? 0) - 1], parent, 0);
   }
 
-  async createPetSpine(cfgId: number, parent: DisplayNode): Promise<Skeleton | undefined> {
-    const row = VQPetTbl.getCfg(cfgId);
-    if (!row) return void console.error("未找到宠物", cfgId);
-    const skin = VQSkinTbl.getCfg(row.skinID);
-    if (!skin) return void console.error("未找到宠物皮肤", row.skinID);
-    if (!skin.res) return void console.error(`${cfgId}: skin ${row.skinID} has no res`);
+  async createPetSpine(
+    cfgId: number,
+    parent: DisplayNode,
+    talents?: UserPetTalenData,
+  ): Promise<Skeleton | undefined> {
+    const skinId = PetMgr.getPetSkinID(cfgId, talents);
+    if (skinId === undefined) return undefined;
+    const skin = VQSkinTbl.getCfg(skinId);
+    if (!skin) return void console.error("未找到宠物皮肤", skinId);
+    if (!skin.res) return void console.error(`${cfgId}: skin ${skinId} has no res`);
     return showSK(VQResUrlEm.skillBaseUrl + skin.res, parent, {
       scale: skin.scale * PET_SCALE,
       aniName: FROM_BEHIND,
@@ -129,7 +135,10 @@ export class VQTeamFormFiller {
     this.setStates(tbl, user, { pet: Number(canSwitch), kind: Number(isHero) });
     tbl.m_isEmpty.selectedIndex = Number(!isHero && !pet);
     const row = pet && VQPetTbl.getCfg(pet.cfgId);
-    if (row) ResManager.setLabWithQuality(tbl.m_txt_name, row.quality, row.name ?? "");
+    // A team does not know of the others' talents.
+    const talents = user.username === DC.selfVo.username ? DC.selfVo.userPetTaletData : undefined;
+    const name = (row && PetMgr.getPetName(row.id, talents)) ?? "";
+    if (row) ResManager.setLabWithQuality(tbl.m_txt_name, row.quality, name);
     else tbl.m_txt_name.set({ text: isHero ? user.nickname : "", color: onDark.main });
     if (isHero) {
       const { sex, job, jobW, skinCloth, skinWeapon, skinWing } = user;
@@ -137,7 +146,7 @@ export class VQTeamFormFiller {
       if (this.isNew(tbl, `hero ${look}`)) void showHero(user, standIn(tbl.m_spine), isOwn);
     } else if (this.isNew(tbl, `pet ${pet?.cfgId ?? 0}`)) {
       const stand = standIn(tbl.m_spine);
-      if (pet) void this.createPetSpine(pet.cfgId, stand);
+      if (pet) void this.createPetSpine(pet.cfgId, stand, talents);
     }
   }
 

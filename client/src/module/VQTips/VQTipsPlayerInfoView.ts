@@ -12,14 +12,8 @@ import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../
 import { type AttrMap, type AttrPair, VQPetTbl, VQPropTbl, VQTeamTreasureSetTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
-import {
-  collectFields,
-  showMonsterBySkin,
-  showPlayer,
-  showQualitySign,
-} from "../../utils/VQViewUtils";
+import { collectFields, showPlayer, showQualitySign } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { ItemMgr } from "../item/ItemMgr";
 import type { VQTipsPlayerInfoData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
 import { applyToBefriend } from "../VQFriend/applyToBefriend";
@@ -119,11 +113,12 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     const pet = entry && !isHero ? VQPetTbl.getCfg(entry.cfgId) : undefined;
     slot.m_state.selectedPage = entry ? "taken" : "empty";
     slot.touchable = entry !== undefined;
-    slot.title = pet ? ItemMgr.getItemName(pet.id) : isHero ? this.playerInfo.nickname : "";
+    const { nickname, userPetTaletData: talents } = this.playerInfo;
+    slot.title = (pet ? PetMgr.getPetName(pet.id, talents) : isHero ? nickname : "") ?? "";
     slot.m_level.text = entry ? `${entry.lv}级` : "";
     showQualitySign(slot.m_quality, pet?.quality, Boolean(pet?.if_special));
     if (isHero) void showPlayer(slot.m_spine, this.playerInfo, HERO_SCALE);
-    else if (pet) void showMonsterBySkin(pet.skinID, slot.m_spine, PET_SCALE);
+    else if (pet) void PetMgr.createPetSpine(pet.id, slot.m_spine, PET_SCALE, false, null, talents);
     else slot.m_spine.removeChildren(true);
   }
 

@@ -2,6 +2,7 @@ import { ActorType, MonsterSubType } from "../../../message/enums";
 import type { ActorInitParams } from "../../../message/fight/actorParams";
 import type { AntiqueUserData, VQ_EquipPos } from "../../../message/vq/VQAntiqueMsg";
 import { game } from "../../game";
+import { petName } from "../../module/VQPet/rules/looks";
 import {
   VQAntiqueTbl,
   VQFriendshipLedgerTbl,
@@ -10,7 +11,6 @@ import {
   VQMonsterTbl,
   VQNPCPartnerTbl,
   VQPartnerAppearanceTbl,
-  VQPetTbl,
 } from "../../tbl";
 
 interface Actor {
@@ -25,8 +25,9 @@ export function getActorName(params: ActorInitParams): string {
   if (params.type === ActorType.Hero) return params.name;
   if (params.type === ActorType.Partner)
     return VQPartnerAppearanceTbl.getCfg(params.apprID)?.name ?? "";
+  if (params.type === ActorType.Pet)
+    return petName(params.cfgID, params.petTalentData?.selectTalent);
   const sheets = {
-    [ActorType.Pet]: VQPetTbl,
     [ActorType.Monster]: VQMonsterTbl,
     [ActorType.GuildBoss]: VQMonsterTbl,
     [ActorType.NPC]: VQNPCPartnerTbl,

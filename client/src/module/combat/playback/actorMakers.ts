@@ -15,12 +15,11 @@ import {
   VQMonsterTbl,
   VQNPCPartnerTbl,
   VQPartnerAppearanceTbl,
-  VQPetSkinTbl,
-  VQPetTbl,
   VQSkinTbl,
 } from "../../../tbl";
 import { heroSkinOf } from "../../../utils/VQViewUtils/players";
 import { VQResUrlEm } from "../../../VQDefines";
+import { petSkin } from "../../VQPet/rules/looks";
 import { getBoardPosition, getCampDefaultDir } from "./board";
 import { type Actor, ActorEvents, ActorFlags, ActorHideFlags, type CombatPlayer } from "./records";
 import { beginLoopVFX } from "./vfx";
@@ -148,11 +147,8 @@ function createPetActor(player: CombatPlayer, camp: Camps, record: PetInitParams
   return Object.assign(actor, { level: record.level });
 }
 
-/** The talent that it has chosen changes its looks. */
-function petSkinOf({ petTalentData, cfgID }: PetInitParams): number | undefined {
-  const chosen = VQPetSkinTbl.getCfg(petTalentData?.selectTalent ?? 0);
-  return (chosen ?? VQPetTbl.getCfg(cfgID))?.skinID;
-}
+const petSkinOf = ({ petTalentData, cfgID }: PetInitParams): number | undefined =>
+  petSkin(cfgID, petTalentData?.selectTalent);
 
 function createPartnerActor(player: CombatPlayer, camp: Camps, record: PartnerInitParams): Actor {
   const skin = VQPartnerAppearanceTbl.getCfg(record.apprID)?.skin;
