@@ -93,6 +93,7 @@ export enum FunctionOpenType {
   TreasureBattle = 1760,
   NationalTreasure = 1770,
   FastCost = 1550, // quick exploration
+  SideTower = 1560,
 }
 
 /** `VQModule.id`: which currencies the bar at the top shows. */

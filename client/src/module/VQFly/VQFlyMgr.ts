@@ -16,7 +16,7 @@ import {
   type UIObject,
   type UIText,
 } from "../../../../engine";
-import { ItemKindEm, SoundEnum } from "../../../message/enums";
+import { FunctionOpenType, ItemKindEm, SoundEnum } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { signURL } from "../../../res/ui/VQCommon";
 import type { Inventory } from "../../manager/DataCenter";
@@ -29,6 +29,7 @@ import { VQArtifactTbl, VQFunctionOpenTbl, VQPetTbl } from "../../tbl";
 import { FlyIcon, type FlyOptions } from "../../tools/FlyIcon";
 import { ItemMgr } from "../item/ItemMgr";
 import { functionIconUrl } from "../VQFunctionOpen/functionIconUrl";
+import { outerFunction } from "../VQFunctionOpen/outerFunction";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { FlySetting } from "./FlySetting";
 import type { GetNewFrom } from "./GetNewFrom";
@@ -48,7 +49,18 @@ export enum FlyItemType {
   Pet,
   Artifact,
   AdventureTask,
+  /** The ways to the role's window and to the lineup. */
+  Role,
+  Formation,
 }
+
+const { HeadTitle, Fashion, RoleFate, Cultivation, RoleTalent } = FunctionOpenType;
+const { LingBao, Collection, MiracleSacrifice } = FunctionOpenType;
+/** Functions in windows that belong to none. */
+const WINDOWS: readonly (readonly [FlyItemType, readonly number[]])[] = [
+  [FlyItemType.Role, [HeadTitle, Fashion, RoleFate, Cultivation, RoleTalent]],
+  [FlyItemType.Formation, [LingBao, Collection, MiracleSacrifice]],
+];
 
 const TARGET_OF_KIND: Partial<Record<ItemKindEm, FlyItemType>> = {
   [ItemKindEm.Equip]: FlyItemType.Equip,
@@ -95,8 +107,15 @@ export class VQFlyMgr {
     );
   }
 
+  /** For a function inside another, or in a window, the way to that. */
   getFunctionEndPos(id: number, isAwaited = false): Point | undefined {
-    return firstShown(VQFunctionOpenMgr.ins.getEntrances(id), isAwaited);
+    const own = firstShown(VQFunctionOpenMgr.ins.getEntrances(id), isAwaited);
+    if (own) return own;
+    const window = WINDOWS.find(([, ids]) => ids.includes(id));
+    if (window) return this.getEndPos(window[0], isAwaited);
+    const outer = outerFunction(id);
+    const isReached = outer !== undefined && VQFunctionOpenMgr.ins.isOpen(outer);
+    return isReached ? this.getFunctionEndPos(outer, isAwaited) : undefined;
   }
 
   /** From the middle of the stage, unless told. */

@@ -1,4 +1,5 @@
 import { FGUIManager, type FUIBase } from "../../manager/FGUI";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 
 /**
  * The icon shows where a gain is, and only then the next popup comes: it would fly across its words.
@@ -12,6 +13,7 @@ export function closeAfterFlight(
 ): void {
   const isAwaited = !FGUIManager.ins.isBelowHisOwn(view.ui);
   view.ui.alpha = 0;
+  VQFloatPromptCtrl.ins.lookAgain();
   let flies = false;
   try {
     flies = fly(isAwaited ? () => void (view.destroyed || close()) : undefined);

@@ -1,5 +1,12 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { findNodes, tapText, textsOnScreen, UIObject } from "../../../../engine";
+import {
+  findNodes,
+  placeOfText,
+  tapText,
+  textsOnScreen,
+  UIObject,
+  uiRoot,
+} from "../../../../engine";
 import { lineOf } from "../../../../server/features/explore/steps";
 import { grant, hasEarnedFunction, sync } from "../../../../server/player";
 import type { Player } from "../../../../server/Player";
@@ -17,8 +24,9 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { UI_VQFunctionOpenView } from "../../../res/ui/VQFunctionOpen";
-import { VQPetTbl } from "../../tbl";
+import { VQFunctionOpenTbl, VQPetTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
@@ -165,10 +173,14 @@ test("a window without a reward only informs, and its icon flies to the entrance
   await until("新功能开启");
   await play(800);
   expect(textsOnScreen()).not.toContain("开启奖励");
+  FloatEffect.upPower(5);
+  const isPowerAtFoot = () => placeOfText("战力 +5")!.y > uiRoot.height * 0.9;
+  expect(isPowerAtFoot()).toBe(true);
   tapText("知道了");
   await play();
   const icons = () => findNodes((node) => node.name === "flyIcon").length;
   expect([icons(), shownName()]).toEqual([1, "邮件"]);
+  expect(isPowerAtFoot(), "over the tabs").toBe(false);
   await until(() => shownName() === "好友");
   expect(icons()).toBe(0);
   // Other icons open together with the camp and the lands, or with what lies in the closed menu.
@@ -177,6 +189,13 @@ test("a window without a reward only informs, and its icon flies to the entrance
   const entrances = ids.flatMap((id) => VQFunctionOpenMgr.ins.getEntrances(id));
   const names = new Set(entrances.flatMap((control) => textsOnScreen(control)));
   expect([...names]).toEqual(["营地", "地图", "菜单", "任务"]);
+});
+
+test("every function that is announced has a place to which its icon flies", async () => {
+  await startOnMainScreen({ cLv: 14, shipGrade: 45 });
+  const announced = VQFunctionOpenTbl.getAllCfg().filter((row) => row.switch === 1);
+  const lost = announced.filter(({ id }) => !VQFlyMgr.inst.getFunctionEndPos(id, true));
+  expect(lost.map(({ desc }) => desc)).toEqual([]);
 });
 
 test("no icon flies across a popup: the next waits for a new pet's, and hides one that passes by", async () => {

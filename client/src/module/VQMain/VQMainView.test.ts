@@ -167,7 +167,9 @@ test("an entrance is locked or hidden until its function has been announced", as
 
   setUpPlayer(server, { account: player.account, chapter: 4 });
   await until(() => {
-    FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
+    const announced = FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName);
+    if (announced) announced.onClosePanel();
+    else dealWithPopup(/^收下$/);
     return (
       !mail.grayed && !main.ui.m_midBtns.m_btn_auto.grayed && !bar.ui.m_box_campsite.m_btn.grayed
     );

@@ -91,6 +91,8 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     this.taskView.wrap(ui.m_task);
     VQFlyMgr.inst.setTarget(FlyItemType.AdventureTask, ui.m_task.m_icon);
     VQFlyMgr.inst.setTarget(FlyItemType.Artifact, ui.m_head);
+    VQFlyMgr.inst.setTarget(FlyItemType.Role, ui.m_head);
+    VQFlyMgr.inst.setTarget(FlyItemType.Formation, ui.m_btn_power);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, this.getOpenArr());
   }
 
