@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap, tapText, Templet, textsOnScreen } from "../../../../engine";
+import { findNodes, tap, tapText, Templet, textsOnScreen } from "../../../../engine";
 import { giveMainTask, openEarnedFunctions, standAt, sync } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
@@ -410,6 +410,8 @@ test("boxes open by the batch, earn points, and these a gift", async () => {
   tap(ui.m_btn_open);
   await until(() => DC.getItemCostNum(301) === 2);
   await opened(UINameConst.VQGachaRewardView);
+  const scores = () => findNodes(({ name }) => name === "flyIcon").length;
+  expect(scores(), "across the prize").toBe(0);
   await play(1500);
   // Two are left: the window offers what the page would open.
   expect(textsOnScreen()).toContain("打开2个宝箱");
@@ -418,6 +420,7 @@ test("boxes open by the batch, earn points, and these a gift", async () => {
   expect((await opened(UINameConst.VQGachaRewardView)).ui.m_list_reward.numItems).toBe(1);
   await play(1500);
   await closeTop();
+  expect(scores()).toBe(5);
   const jade = DC.getItemCostNum("GOLD");
   tap(ui.m_btn_score);
   await until(() => DC.getItemCostNum("GOLD") === jade + 10);

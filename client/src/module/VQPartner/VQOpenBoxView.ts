@@ -35,6 +35,8 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
 
   private readonly boxes = chestIds();
   private pressedAt: PointLike | undefined;
+  /** The last draw has earned score, and its result is still to be seen. */
+  private hasScore = false;
 
   override onAwake(): void {
     const { ui } = this;
@@ -54,7 +56,9 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
 
   /** The best kind that is held. */
   override onEnable(): void {
-    E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
+    E.ins
+      .on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C)
+      .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     const held = this.boxes.findLastIndex((id) => DC.getItemCostNum(id) > 0);
     if (!this.isBack) this.ui.m_select.selectedIndex = Math.max(0, held);
     this.redraw();
@@ -148,8 +152,15 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     if (!CHEST_POOLS.includes(result.cfgId) || !playsDraws(this)) return;
     take();
     const isDraw = (result.type as DrawKind) === DrawKind.Boxes;
-    if (isDraw && VQGachaGeneralTbl.getCfg(result.cfgId)?.drawpoint?.[0]) this.fly();
+    this.hasScore = isDraw && !!VQGachaGeneralTbl.getCfg(result.cfgId)?.drawpoint?.[0];
     E.ins.event(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW, [result]);
+  }
+
+  /** Before that, the score would fly across the prize. */
+  private onPanel(opens: boolean, name: string): void {
+    if (!this.hasScore || opens || name !== UINameConst.VQGachaRewardView.uiName) return;
+    this.hasScore = false;
+    this.fly();
   }
 
   private fly(): void {
