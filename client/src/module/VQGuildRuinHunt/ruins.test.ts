@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { addEvent, tellEvent } from "../../../../server/features/guildWorld";
 import { Spots } from "../../../../server/features/guildWorld/cells";
 import { worldOf } from "../../../../server/features/guildWorld/state";
@@ -207,6 +207,7 @@ test("a guest sees what has changed in the country since he came: what others ha
   ins.goTo(first.guid, theirs.id);
   await until("拿一块");
   expect(open()).toEqual([first.guid, second.guid]);
+  expect(textsOnScreen().filter((words) => words.includes("你的帐篷"))).toEqual([]); // it stands at home
   first.yijilueduo = Array.from({ length: setting("ruins_loot") }, (_, at) => `guest${at}`);
   await play(900); // the camera holds the touches back
   tapText("拿一块");

@@ -216,6 +216,14 @@ export class VQGuildMapObjInfo {
     return false;
   }
 
+  /** The own cell of what the name or the level at a place of the map belongs to. */
+  pointAt({ x, y }: PointLike): number | undefined {
+    for (const [point, mark] of this._objMap.shown())
+      if (x >= mark.x && y >= mark.y && x <= mark.x + mark.width && y <= mark.y + mark.height)
+        return Number(point);
+    return undefined;
+  }
+
   /** Somebody has shared a monster there: its reward is fetched, or the cell opened. */
   onShareMonsterCB(key: string, point: number): void {
     this.claimOrOpen(key, point, true);

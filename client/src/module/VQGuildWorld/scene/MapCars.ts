@@ -14,12 +14,10 @@ import type { SLGScene } from "./SLGScene";
 import { Sights } from "./Sights";
 import type { Travellers } from "./Travellers";
 
-/** Cars at one gathering place stand in two rows around its middle. */
-const MOST_CARS = 10;
-const CARS_A_ROW = 5;
-const ROOM = { x: 96, y: 60 };
+/** The gathering places are a ring around the gate. Who finds his taken stands beside it. */
+const ROOM = 96;
 const CAR_SCALE = 0.45;
-const NAME_HEIGHT = 170;
+const NAME_HEIGHT = 130;
 /** Map pixels a second of one who pushes a cart. */
 const PUSHING_SPEED = 70;
 
@@ -40,7 +38,7 @@ export class MapCars {
     if (!VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild()) return;
     const spots = VQMirageGatherTbl.getPoints();
     Object.values(DC.mirageData.carData).forEach((car, at) =>
-      this.addCarMoveObj(car, spots[at % spots.length], at % MOST_CARS),
+      this.addCarMoveObj(car, spots[at % spots.length], Math.floor(at / spots.length)),
     );
   }
 
@@ -78,11 +76,10 @@ export class MapCars {
     this._wonderCarDataBU = [];
   }
 
-  private addCarMoveObj(car: Plain<unionCarData>, spot: number, slot: number): void {
+  private addCarMoveObj(car: Plain<unionCarData>, spot: number, taken: number): void {
     const middle = this.scene.middleOf(spot);
     if (!middle) return;
-    const x = middle.x + ((slot % CARS_A_ROW) - (CARS_A_ROW - 1) / 2) * ROOM.x;
-    const y = middle.y + (Math.floor(slot / CARS_A_ROW) - 0.5) * ROOM.y;
+    const [x, y] = [middle.x + taken * ROOM, middle.y];
     this.mirage.put(car.guid, x, y, () => {
       const figure = new MapFigure(spot, VQResUrlEm.slgWheelBarrow, CAR_SCALE, 1);
       nameOver(figure, car.username, NAME_HEIGHT);

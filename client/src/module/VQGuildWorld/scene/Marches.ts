@@ -1,4 +1,4 @@
-import type { DisplayNode, Skeleton } from "../../../../../engine";
+import type { DisplayNode, PointLike, Skeleton } from "../../../../../engine";
 import { FakeSLGMsgHandleTypeEm, unionSLGState } from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
 import { ServerTime } from "../../../utils/ServerTime";
@@ -11,9 +11,11 @@ import type { SLGScene } from "./SLGScene";
 import type { Travellers } from "./Travellers";
 
 const { goMass, gohome, marching } = unionSLGState;
-const { LeftUp, RightUp, RightDown } = WorldObjectDirEm;
+const { LeftUp, LeftDown, RightUp, RightDown } = WorldObjectDirEm;
 
 const HERO_SCALE = 0.6;
+/** Whoever is at work stands so far from the middle of his target, and farther for each cell of its side. */
+const BESIDE = { least: 95, cell: 35 };
 const NAME_HEIGHT = 230;
 
 /** The armies of the shown guild, which walk by the server's clock. */
@@ -38,7 +40,8 @@ export class Marches {
     const camp = VQGuildSLGDataMgr.ins.getUnionCampsiteData(army.username);
     // While a rally gathers, its members are in their tents.
     if (change === FakeSLGMsgHandleTypeEm.Remove || army.state === goMass || !camp) return;
-    const [home, target] = [this.scene.middleOf(camp.point), this.scene.middleOf(army.tagPoint)];
+    const home = this.scene.middleOf(camp.point);
+    const target = home && this.placeBeside(army.tagPoint, home);
     if (!home || !target) return;
     const [from, to] = army.state === gohome ? [target, home] : [home, target];
     const isUnderWay = army.state === marching || army.state === gohome;
@@ -48,7 +51,8 @@ export class Marches {
       ...{ from, to, isOwn: army.username === DC.selfVo.username },
       share: () => (isUnderWay ? (ServerTime.serverMS / 1000 - army.startTime) / seconds : 1),
       dress: (box, runs) => {
-        const dir = Utils.getDirByPos(from.x, from.y, to.x, to.y);
+        const facing = home.x < target.x ? RightDown : LeftDown;
+        const dir = isUnderWay ? Utils.getDirByPos(from.x, from.y, to.x, to.y) : facing;
         const { run, attack_1: work } = WorldObjectActionEm;
         this.createRoleSpine(box, army.username, isUnderWay ? run : work, dir, runs);
       },
@@ -64,6 +68,14 @@ export class Marches {
   removeArmyMoveObj(army: Pick<Army, "username" | "tagGuid">): void {
     this.travellers.remove(keyOf(army));
     this.drawn.delete(keyOf(army));
+  }
+
+  /** On the side from which he comes, so that what he has come for is still seen. */
+  private placeBeside(point: number, { x }: PointLike): PointLike | undefined {
+    const middle = this.scene.middleOf(point);
+    const side = Math.sqrt(VQGuildSLGDataMgr.ins.getAreaByPoint(point)?.length ?? 1);
+    const away = BESIDE.least + BESIDE.cell * side;
+    return middle && { x: middle.x + (x < middle.x ? -away : away), y: middle.y };
   }
 
   private createRoleSpine(

@@ -16,7 +16,12 @@ import { play, until } from "../../../../../testing/bench";
 import { http } from "../../../../../engine/host";
 import { heard, notices } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
-import { FakeSLGFixedGridCFGIdEm, MainBottomBtnEm, unionSLGType } from "../../../../message/enums";
+import {
+  FakeSLGFixedGridCFGIdEm,
+  MainBottomBtnEm,
+  unionSLGState,
+  unionSLGType,
+} from "../../../../message/enums";
 import { Latecomers } from "../../../Latecomers";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -132,11 +137,23 @@ test("an army walks from the tent to its goal by the server's clock, and only wh
   expect(gone() / whole).toBeGreaterThan(0.4);
   expect(gone() / whole).toBeLessThan(0.7);
 
+  await play((army.endTime - army.startTime) * 500 + 1500);
+  const { state } = ins.getSelfUnionSLGUserData(near.guid)!;
+  expect([state, Math.abs(place()![0] - to.x) > 100]).toEqual([unionSLGState.fighting, true]);
+
   const mark = () => VQGuildMapObjInfo.ins._objMap.get(home);
   expect(mark()).toBeDefined();
   void scene().changeMapPosByPoint(1);
   await play(100);
   expect(mark()).toBeUndefined();
+});
+
+test("a tap on the name under a tent means the tent", async () => {
+  await enterMap();
+  const { point } = VQGuildSLGDataMgr.ins.selfCampData!;
+  const { x, y, width, height } = VQGuildMapObjInfo.ins._objMap.get(point)!.localToGlobalRect();
+  stage.input.tap(x + width / 2, y + height * 0.8);
+  await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip5.uiName));
 });
 
 test("who leaves the map is in his chapter again, and finds it anew", async () => {

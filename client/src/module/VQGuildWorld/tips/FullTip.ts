@@ -11,7 +11,7 @@ import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 /** The modes of what lies over the map. */
 const [NORMAL, COVERED] = [0, 3];
 const RETRY_MS = 1000;
-const MARKER_BELOW = 250;
+const MARKER_BELOW = 150;
 /** Below the notice that runs along the top. */
 const HEAD = 84;
 

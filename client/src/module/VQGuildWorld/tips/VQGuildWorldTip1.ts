@@ -7,6 +7,7 @@ import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import type { TipArgs } from "./openCellTip";
+import { placeWords } from "./wayTo";
 
 /** Free ground, or the tent of somebody else. */
 export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
@@ -29,12 +30,11 @@ export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
     Object.assign(this, { point, type });
     this.owner = type === FakeSLGGridTypeEm.Camp ? key : "";
     const member = ins.getGuildUnionUserData(this.owner);
-    const [x = 0, y = 0] = ins.getGridTPosByPoint(point) ?? [];
     ui.m_c1.selectedIndex = Number(this.owner !== "");
     ui.m_lab_name.text = member ? `${member.nickname}的帐篷` : "一块空地";
     ui.m_chip.title = member?.online ? "在线" : "出门了";
     const isOwn = ins.checkCurGuildIsSelfGuild();
-    ui.m_lab_place.text = `东 ${x} 南 ${y}${isOwn ? `，离你的帐篷 ${far(point)} 公里` : ""}`;
+    ui.m_lab_place.text = placeWords(point) + (isOwn ? `，离你的帐篷 ${far(point)} 公里` : "");
     ui.m_lab_desc.text = member ? "门帘没拉上，里头有汤的味道。" : "草很软，没有人的名字在上面。";
     ui.m_btn_move.visible = isOwn && this.owner === "";
     E.ins

@@ -8,7 +8,7 @@ import { monsterOf } from "../rules/targets";
 import { FullTip } from "./FullTip";
 import { shareEvent } from "./shareEvent";
 
-const BAR_ABOVE = 260;
+const BAR_ABOVE = 180;
 
 /** A monster that the members wear down one after another. */
 export class VQGuildWorldTip10 extends FullTip<UI_VQGuildWorldTip10> {

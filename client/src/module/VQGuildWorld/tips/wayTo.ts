@@ -8,10 +8,18 @@ import { type MapEvent, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { attackSeconds } from "../rules/counts";
 import { journeyTo, marchCost } from "../rules/targets";
 
+export function placeWords(point: number): string {
+  const [x = 0, y = 0] = VQGuildSLGDataMgr.ins.getGridTPosByPoint(point) ?? [];
+  return `东 ${x} 南 ${y}`;
+}
+
 /** How far a target is, and how often he has the strength for it; too tired, how long he rests. */
 export function wayTo(event: MapEvent): string {
   const { fightCount, _jinzhuCount, _fightLastTime } = SLGArmyMgr.ins;
-  const from = VQGuildSLGDataMgr.ins.selfCampData?.point ?? 0;
+  const { ins } = VQGuildSLGDataMgr;
+  // A guest's tent stands in his own country.
+  if (!ins.checkCurGuildIsSelfGuild()) return placeWords(event.point);
+  const from = ins.selfCampData?.point ?? 0;
   const far = `离你的帐篷 ${SLGArmyMgr.ins.getTwoPointKilometer(from, event.point)} 公里`;
   const cost = marchCost(event, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
   if (!cost) return far;

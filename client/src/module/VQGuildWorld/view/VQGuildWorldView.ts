@@ -166,8 +166,9 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     this.redraw();
     this.showNotice();
     // What has led him here opens as the map stands, and is to lie below.
-    if (FakePlaySLGMgr.ins.running) this.greet();
-    else E.ins.once(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.greet);
+    const cover = FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName);
+    if (FakePlaySLGMgr.ins.running && !cover) this.greet();
+    else E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.greetOnceSeen);
   }
 
   override onDisable(): void {
@@ -377,6 +378,13 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     FGUIManager.ins.createOrOpenPanel2(views.VQPlayMainList, {
       ...{ args: [PlayGroupType.Guild], isCloseOther: false, destroyOther: false },
     });
+  }
+
+  private greetOnceSeen(opens: boolean, uiName: string): void {
+    const isCover = uiName === views.VQExploreLoadingView.uiName;
+    if (opens || !isCover || !FakePlaySLGMgr.ins.running) return;
+    E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.greetOnceSeen);
+    this.greet();
   }
 
   private greet(): void {

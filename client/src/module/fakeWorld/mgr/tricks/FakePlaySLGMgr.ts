@@ -58,6 +58,8 @@ const CALM_SPEED = 8;
 const MIDDLE = 0.4;
 /** A share of the screen: below it lie the tips. */
 const TIP_TOP = 0.42;
+/** So far from its sides the screen is full of entrances; beside them half a tent finds room. */
+const ENTRANCES = 240;
 
 interface FocusMove {
   spx: number;
@@ -372,7 +374,7 @@ export class FakePlaySLGMgr implements SLGScene {
 
   // What stands there.
 
-  /** Moves a cell up until the tip at the foot of the screen leaves it free. */
+  /** Moves a cell until the tip at the foot of the screen and the entrances at its sides leave it free. */
   showAboveTip(point: number): void {
     const middle = this._running && this.middleOf(point);
     if (!middle) return;
@@ -380,9 +382,13 @@ export class FakePlaySLGMgr implements SLGScene {
     // A camera that is under way goes on to where it was sent, and a little further.
     const { epx: x = root.pivotX, epy: y = root.pivotY } = this._updataSomeMapPosData ?? {};
     const end = keptInside({ x, y }, this.area);
-    const hidden = root.y + (middle.y - end.y) * this._curScale - stage.height * TIP_TOP;
-    if (hidden <= 0) return;
-    void this.changeMapPosByPointCB(end.x, end.y + hidden / this._curScale, true, null, 0.2);
+    const scale = this._curScale;
+    const [left, top] = [root.x + (middle.x - end.x) * scale, root.y + (middle.y - end.y) * scale];
+    const below = Math.max(0, top - stage.height * TIP_TOP);
+    const aside = left - clamp(left, ENTRANCES, stage.width - ENTRANCES);
+    if (below === 0 && aside === 0) return;
+    const goal = { x: end.x + aside / scale, y: end.y + below / scale };
+    void this.changeMapPosByPointCB(goal.x, goal.y, true, null, 0.2);
   }
 
   /** As if the player had tapped the cell. */
@@ -424,8 +430,8 @@ export class FakePlaySLGMgr implements SLGScene {
     if (VQGuildMapObjInfo.ins.followNoticeAt({ x, y })) return;
     const at = this.ground1.globalToLocal(x, y);
     if (VQGuildMapObjInfo.ins.claimAt(at)) return;
-    const figure = this.objMgr.pointAt(at);
-    if (figure) return this.onClickMap(figure);
+    const meant = this.objMgr.pointAt(at) ?? VQGuildMapObjInfo.ins.pointAt(at);
+    if (meant) return this.onClickMap(meant);
     const { x: tX, y: tY } = world().vqMapMgr.getTileGridXYByPos(at.x, at.y);
     const first = this.mapGridDatas[1];
     const [columns, rows] = VQGuildWorldSettingTbl.getCfg(VQGuildSLGDataMgr.ins.mapId)?.mapgrid ?? [
