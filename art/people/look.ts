@@ -186,6 +186,8 @@ const storyPeople = new Map<string, Partial<Look>>([
   ["柳青", { sex: "female", headgear: "headband", robe: "explorer", weapon: "crossbow" }],
   ["石敢", { sex: "male", headgear: "headband", robe: "furVest", weapon: "spade" }],
   ["老秦", { sex: "male", headgear: "roundCap", robe: "apron" }],
+  // Beside 老秦 in his round cap another merchant would pass for his brother.
+  ["洞穴商贩", { sex: "male", headgear: "lampHelmet", robe: "furVest" }],
   ["小鱼", cast.child],
   ["铁心", { sex: "male", headgear: "topknot", robe: "apron" }],
   ["云娘", { sex: "female", headgear: "lampHelmet", robe: "brocade" }],

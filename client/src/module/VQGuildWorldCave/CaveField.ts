@@ -15,6 +15,7 @@ type Cell = ReturnType<typeof CaveCell.create>;
 export class CaveField {
   private readonly cells = new Map<string, Cell>();
   private cfgId = 0;
+  private grids: CaveLayer["grids"] = {};
 
   constructor(
     readonly block: CaveBlock,
@@ -27,13 +28,18 @@ export class CaveField {
     if (!map) return this.clear();
     const hasCavedIn = [...this.cells].some(([key, cell]) => isOpen(cell) && !layer.grids[key]);
     const isNew = this.cfgId !== layer.cfgId || hasCavedIn;
+    this.grids = layer.grids;
     if (isNew) this.build(map);
     for (const [key, cell] of this.cells) {
       if (!layer.grids[key] || isOpen(cell)) continue;
       if (isNew) cell.m_c1.selectedIndex = 1;
-      else cell.m_dig.play(() => (cell.m_c1.selectedIndex = 1));
+      else
+        cell.m_dig.play(() => {
+          cell.m_c1.selectedIndex = 1;
+          this.showHeads(map);
+        });
     }
-    this.showHeads(map, layer);
+    this.showHeads(map);
   }
 
   clear(): void {
@@ -76,13 +82,15 @@ export class CaveField {
   }
 
   /** Over each gem stands who has come upon it. */
-  private showHeads(map: VQGuildWorldCaveMapTbl, { grids }: CaveLayer): void {
+  private showHeads(map: VQGuildWorldCaveMapTbl): void {
+    const { grids } = this;
     const { m_heads } = this.block;
     m_heads.removeChildren(true);
     const side = this.sideOf(map);
     for (const { cells } of gemsOf(map)) {
       const first = cells.find(([x, y]) => grids[cellKey(x, y)]?.[2]);
-      if (!first) continue;
+      // What lies under the pick nobody knows before the earth has given way.
+      if (!first || this.cells.get(cellKey(...first))?.m_c1.selectedIndex !== 1) continue;
       const [x, y] = first;
       const member = VQGuildMgr.ins.getGuildMemberData(grids[cellKey(x, y)][0]);
       const head = m_heads.addChild(CaveHead.create());

@@ -16,6 +16,8 @@ export class VQGuildWorldCaveSaleView extends FUIBase<UI_VQGuildWorldCaveSaleVie
   override closesOnMask = true;
 
   private picked = 0;
+  /** Until all cards lie open, the second half of a double tap closes nothing. */
+  private areAllOpen = false;
 
   private get cards() {
     const { m_card0, m_card1, m_card2 } = this.ui;
@@ -29,6 +31,7 @@ export class VQGuildWorldCaveSaleView extends FUIBase<UI_VQGuildWorldCaveSaleVie
   override onEnable(): void {
     GSMIns.onGranted(eCmdType.unionCaveDiscount, this, this.onDrawn);
     this.ui.m_done.selectedIndex = 0;
+    this.areAllOpen = false;
     for (const card of this.cards) card.set({ alpha: 1 }).m_c1.selectedIndex = 0;
   }
 
@@ -41,7 +44,8 @@ export class VQGuildWorldCaveSaleView extends FUIBase<UI_VQGuildWorldCaveSaleVie
   }
 
   private pick(at: number): void {
-    if (this.ui.m_done.selectedIndex === 1) return this.onClosePanel();
+    if (this.areAllOpen) return this.onClosePanel();
+    if (this.ui.m_done.selectedIndex === 1) return;
     if (VQGuildCaveMgr.ins.drawDiscount()) this.picked = at;
   }
 
@@ -56,6 +60,7 @@ export class VQGuildWorldCaveSaleView extends FUIBase<UI_VQGuildWorldCaveSaleVie
       .filter((price) => price !== caveShopSale);
     chance.shuffle(others);
     timer.once(OTHERS_TURN_MS, this, () => {
+      this.areAllOpen = true;
       for (const card of cards.toSpliced(picked, 1)) {
         show(card, others.pop() ?? caveShopSale);
         card.alpha = PASSED_ALPHA;

@@ -34,6 +34,8 @@ const TUTORIAL = 63;
 /** The strokes of the pick; what he has found before makes it longer. */
 const RESULT_MS = 1000;
 const LUCKY_RESULT_MS = 1500;
+/** A layer's last gem is looked at before the next layer comes down. */
+const LAST_GEM_MS = 2000;
 /** Two frames, in which the news of one dig come together. */
 const STEP_FRAMES = 2;
 /** The next layer waits so far above. */
@@ -158,10 +160,10 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
       .every(({ isFound }) => isFound);
     if (level === showLevel && wasOver) this.refresh();
     else {
-      // The last strokes are still seen.
+      // The last strokes are still seen, and what they lay open.
       this.field.show(mgr.caveData?.cave[showLevel]);
       this.refreshFinders();
-      timer.once(level > showLevel ? RESULT_MS : 0, this, this.upgrade, [level]);
+      timer.once(level > showLevel ? LAST_GEM_MS : 0, this, this.upgrade, [level]);
     }
   }
 

@@ -39,6 +39,19 @@ test("the log names who has dug what, two lines at a time", () => {
   expect(fresh.texts).toEqual([second, "石敢挖了挖,一无所获"]);
 });
 
+test("who has come upon a gem is seen once the earth over it has gone", async () => {
+  startHeadless();
+  const block = uiRoot.addChild(UI_VQGuildWorldCaveView.create()).m_block;
+  const field = new CaveField(block, () => {});
+  const map = mapOfLevel(1)!;
+  const [[x, y]] = gemsOf(map)[0].cells;
+  field.show({ cfgId: map.id, grids: {} });
+  field.show({ cfgId: map.id, grids: { [`${x}-${y}`]: ["阿满", false, true] } });
+  expect(block.m_heads.numChildren).toBe(0);
+  await play(1500);
+  expect(block.m_heads.numChildren).toBe(1);
+});
+
 test("a layer that caves in before the diggers' eyes has all of its earth again", async () => {
   startHeadless();
   const block = uiRoot.addChild(UI_VQGuildWorldCaveView.create()).m_block;
@@ -130,7 +143,10 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
   const cards = await until(sale);
   await play(600);
   tap(cards.ui.m_card1);
+  await play(200);
+  tap(cards.ui.m_card1); // he taps twice, and still sees what he has drawn
   await play(400);
+  expect(sale()).toBe(cards);
   expect(VQGuildCaveMgr.ins.caveShopSale).toBeLessThan(10_000);
   expectSameStock(player);
 });
