@@ -39,7 +39,7 @@ export class VQGambleStoneOperateView2 extends FUIBase<UI_VQGambleStoneOperateVi
     this.stone = packet && pavilionStone(packet);
     if (!packet || !this.stone) return this.close();
     const { signs, count } = this.stone;
-    this.table.lay(signs.slice(0, count), this.worth);
+    this.table.lay(signs.slice(0, count), count > 0 ? this.worth : undefined);
     this.ui.m_time.until(packet.eT, {
       ended: CUT_WORDS,
       onEnd: () => (this.ui.m_btn_knock.visible = false),

@@ -284,15 +284,23 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     const left = one.eT - ServerTime.serverTime;
     // Then it may be the auction's day.
     if (left > 0) timer.once(left * 1000, this, this._refresh);
-    if (!receive || left <= 0) return;
-    const stone = pavilionStone(one);
+    this.goOnCutting();
+  }
+
+  /** He may have left the bench in the midst of it. */
+  private goOnCutting(): void {
+    const { receive, one } = this._taoBaoGe ?? {};
+    const stone = receive && one && one.eT > ServerTime.serverTime && pavilionStone(one);
     if (stone && stone.count < stone.signs.length) this.openCutting();
   }
 
   _onClickTaoBtn(): void {
     const { buy_smallstone } = settingsOf(this.hall.setting?.setId);
     const one = this._taoBaoGe?.one;
-    if (this.ui.m_btn_tao.grayed) return FloatEffect.upItems("只能购买一块");
+    if (this.ui.m_btn_tao.grayed) {
+      this.goOnCutting();
+      return FloatEffect.upItems("只能购买一块");
+    }
     if (!one || !DC.chkItemCostEnough(buy_smallstone)) return;
     askToConfirm(`是否花费${buy_smallstone[0][1]}玉币从淘宝阁淘一块原石`, () =>
       VQRedPacketRainMgr.ins.receive(one.guid),

@@ -183,7 +183,9 @@ test("the pavilion sells one stone a day, and pays for it also when nobody finis
   await tapThrough("确定");
   const before = gold();
   tap(ui.m_btn_tao);
-  await tapThrough("确定", "敲一下", "敲一下");
+  await tapThrough("确定");
+  await until("？"); // nobody knows yet what it is worth
+  await tapThrough("敲一下", "敲一下");
   expect(before - gold()).toBe(30);
   expect(stonesCounted()).toBe(1);
   const stone = () => pavilionStone(VQRedPacketRainMgr.ins.getTaoBaoGeData()!.one)!;
@@ -202,6 +204,8 @@ test("the pavilion sells one stone a day, and pays for it also when nobody finis
   FGUIManager.ins.closePanel(UINameConst.VQGambleStoneOperateView2.uiName);
   tap(ui.m_btn_tao);
   await until("只能购买一块");
+  // It still lies half cut on the bench.
+  await opened(UINameConst.VQGambleStoneOperateView2);
 
   const { server } = await restartServer(game);
   await moveClock(server, 700);

@@ -38,7 +38,7 @@ export function drawSigns(
 /** The bench of a cutting window: the stone, its worth and its signs. */
 export class CuttingTable {
   readonly sk = new Skeleton(STONE_SKELETON);
-  private worth = 0;
+  private worth: number | undefined;
 
   constructor(
     private readonly ui: CuttingStage,
@@ -51,8 +51,8 @@ export class CuttingTable {
     ui.m_coin.url = ItemMgr.getItemIcon("GOLD");
   }
 
-  /** As it lies there now. */
-  lay(signs: readonly number[], worth: number): void {
+  /** As it lies there now. Without a worth nobody knows it before the first knock. */
+  lay(signs: readonly number[], worth: number | undefined): void {
     const picture = knockStep(signs.length)?.picture ?? 1;
     swapSlots(this.sk, picture, this.pictures);
     if (signs.length < this.places) this.sk.play(0, false);
@@ -72,14 +72,14 @@ export class CuttingTable {
     });
   }
 
-  private tell(signs: readonly number[], worth: number, newest = -1): void {
-    const { ui } = this;
-    const change = worth - this.worth;
+  private tell(signs: readonly number[], worth: number | undefined, newest = -1): void {
+    const { ui, worth: before } = this;
+    const change = (worth ?? 0) - (before ?? 0);
     this.worth = worth;
-    ui.m_worth.text = String(worth);
+    ui.m_worth.text = worth === undefined ? "？" : String(worth);
     drawSigns(ui.m_signs, signs, this.places, newest);
     if (newest < 0) return;
-    ui.m_change.text = change > 0 ? `+${change}` : String(change);
+    ui.m_change.text = before === undefined ? "" : change > 0 ? `+${change}` : String(change);
     ui.m_change.color = change < 0 ? onDark.lacking : onDark.gain;
     ui.m_t0.play();
   }
