@@ -6,6 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQPlayinghouseRewardTbl } from "../../tbl";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { RunningLight } from "../VQTurntable/RunningLight";
 
 const ROUNDS = 3;
@@ -41,6 +42,7 @@ export class VQGJJQuestionTurntableView extends RunningLight<UI_VQGJJQuestionTur
   override onEnable([cfgIds, invs]: [cfgIds: number[], invs: InventoryAddGS2C[]]): void {
     this._cfgIds = cfgIds;
     this._invs = invs;
+    for (const inv of invs) HeldPrizes.ins.hold(inv, inv);
     // A currency is a prize like any item.
     const prizes = invs.flatMap(({ itemArr, currencyArr }) => [
       ...itemArr.filter(({ num }) => num > 0).map(({ id, num }) => [`${id}`, num] as const),
@@ -104,6 +106,7 @@ export class VQGJJQuestionTurntableView extends RunningLight<UI_VQGJJQuestionTur
   private tellPrizes(): void {
     if (this.hasEnded) return;
     this.hasEnded = true;
+    for (const inv of this._invs) HeldPrizes.ins.release(inv);
     E.ins.event(EventName.START_POPUP, [PopupType.Settlement, this._invs]);
   }
 }

@@ -64,6 +64,7 @@ import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { waitingGifts } from "../VQFriend/waitingGifts";
 import { BuyType, DrawKind, DrawPool } from "../VQGacha/rules";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -613,9 +614,11 @@ test("the storyteller's question, once put away and brought back, is answered on
   const wheel = await opened(UINameConst.VQGJJQuestionTurntableView);
   expect(chat.ui.m_GJJQuestion.visible).toBe(false);
   expect(wheel.targetIdxs).toHaveLength(1);
+  const [[prize]] = ItemMgr.getItemArrs(wheel._invs);
+  expect(HeldPrizes.ins.countOf(prize)).toBeGreaterThan(0); // the purse tells of it when the light rests
   expect((await ask(eCmdType.gjjAnswer, [question!.id, 1])).refusal).not.toBe(0);
   await opened(UINameConst.VQGetRewardView);
-  expect(wheel.destroyed).toBe(true);
+  expect([wheel.destroyed, HeldPrizes.ins.countOf(prize)]).toEqual([true, 0]);
   expectSameStock(game.player);
 });
 

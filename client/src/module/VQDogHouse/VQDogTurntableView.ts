@@ -15,6 +15,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showWay } from "../kit/showWay";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { MULTI_DRAW } from "./rules";
 import { type DogReply, inventoryOf, VQDogNet } from "./VQDogNet";
@@ -87,6 +88,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     this.isSlow = false;
     this.fast?.stop();
     SoundUtils.ins.stopSoundById(SPIN_SOUND);
+    HeldPrizes.ins.release(this);
     if (this.prizes) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, this.prizes]);
     this.prizes = undefined;
   }
@@ -166,6 +168,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     if (value2[1] !== DogWheelAction.Turn) return;
     const rows = value1[2] ? (JSON.parse(value1[2]) as number[]) : [];
     this.prizes = value1[1] ? inventoryOf(value1[1]) : undefined;
+    if (this.prizes) HeldPrizes.ins.hold(this, this.prizes);
     this.turnTo(rows);
   }
 
@@ -211,6 +214,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     this.fast = undefined;
     this.setAngle(wrap(this.angle, FULL));
     this.enter(WheelState.Still);
+    HeldPrizes.ins.release(this);
     const { prizes } = this;
     if (!prizes) return this.startSlow();
     this.prizes = undefined;

@@ -11,6 +11,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { type ItemPair, VQItemTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { iconUrl } from "../item/rewardLook";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { buyTickets, showPrices, summon } from "./summoning";
 import { poolOfToday } from "./VQHQ";
 import { SKIP_FROM, VQHQCtrl } from "./VQHQCtrl";
@@ -123,6 +124,7 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
     // Whoever has gone on to another page sees no leap.
     if (!this.isOpening) return this.showResults();
     this.playing = true;
+    HeldPrizes.ins.hold(this, results);
     void showSK(VESSEL, this.ui.m_spine, { ax: 0.5, ay: 1, aniName: LEAP });
     timer.once(LEAP_MS, this, () => {
       this.showResults();
@@ -132,6 +134,7 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
 
   private showResults(): void {
     this.playing = false;
+    HeldPrizes.ins.release(this);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQLotteryView, { args: this.results });
   }
 

@@ -345,8 +345,14 @@ test("the fire: one light, the rest of the ring, the next ring; the power counts
 
 test("a summon is shown and booked, leaves bubbles, and its crystals become stones", async () => {
   const game = await startGame(settled);
-  const { paoList, ui } = await openPage<VQHQZhaoHunView>(HQPage.Summon);
+  const page = await openPage<VQHQZhaoHunView>(HQPage.Summon);
+  const { paoList, ui } = page;
   await tapThrough("招十位");
+  await until(() => page.playing);
+  const { m_top } = FGUIManager.ins.getActivePanel(UINameConst.VQHQMainView.uiName)!.ui;
+  const shown = m_top.cells.map(({ m_count }) => m_count.text);
+  expect(shown).toContain("400"); // the oil that comes is told by the results
+  expect(DC.getItemCostNum(641)).toBeGreaterThan(400);
   const view = await opened(UINameConst.VQHQLotteryView);
   await until(() => view.ui.m_comp.visible);
   expect([souls().allCount, souls().paoArr.length, DC.getItemCostNum(203)]).toEqual([10, 5, 20]);

@@ -1,4 +1,4 @@
-import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -17,8 +17,9 @@ export class HeldPrizes {
   private readonly plays = new Map<object, readonly ItemPair[]>();
 
   /** Until `release`, which every end of the play calls. */
-  hold(play: object, won: InventoryAddGS2C): void {
-    this.plays.set(play, ItemMgr.getItemArr(won, true));
+  hold(play: object, won: InventoryAddGS2C | readonly ItemPair[]): void {
+    const isDelta = won instanceof InventoryAddGS2C;
+    this.plays.set(play, isDelta ? ItemMgr.getItemArr(won, true) : won);
     E.ins.event(EventName.STOCK_CHANGED);
   }
 

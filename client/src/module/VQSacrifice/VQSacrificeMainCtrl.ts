@@ -2,6 +2,7 @@ import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { PopupType, PresentEm, SacrificeAction, VQModuleEm } from "../../../message/enums";
 import { fromJson, type InventoryText, type Parsed } from "../../../message/json";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { AntiqueSacrificeData } from "../../../message/vq/VQAntiqueMsg";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -15,6 +16,7 @@ import {
   UINameConst,
 } from "../../manager/FGUI";
 import { single } from "../../single";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { VQPresentTabCtr } from "../VQPresent/VQPresentTabCtr";
 import { VQSacrificeHelper } from "./VQSacrificeHelper";
 import type { VQSacrificeMainView } from "./VQSacrificeMainView";
@@ -146,12 +148,13 @@ export class VQSacrificeMainCtrl extends PageMainCtrl {
   /** The screen of the results shows them. */
   onSeen(): void {
     this.unseen = undefined;
+    HeldPrizes.ins.release(this);
   }
 
   /** Whoever has left a draw in its midst sees at once what it has brought. */
   showUnseen(): void {
     const { unseen } = this;
-    this.unseen = undefined;
+    this.onSeen();
     if (unseen) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, unseen]);
     this.showPresent();
   }
@@ -170,6 +173,7 @@ export class VQSacrificeMainCtrl extends PageMainCtrl {
     if (action === SacrificeAction.Draw) {
       DC.addInventoryToC(gain);
       this.unseen = gain;
+      HeldPrizes.ins.hold(this, new InventoryAddGS2C().copydata(gain ?? {}));
     } else DC.onInventoryData(gain);
     if (counters) {
       const one = fromJson(counters);

@@ -18,6 +18,7 @@ import { VQSacrificeHelper } from "./VQSacrificeHelper";
 
 const [ALTAR, CANDLE, FRAGMENT, PIECE] = [1320, 204, 620, 5501];
 const { VQSacrificeMainView, VQSacrificeLotteryView, VQSacrificeInfoView } = UINameConst;
+const SPRING = 635;
 const WHOLE_REVEAL_MS = 3500;
 
 const result = () => FGUIManager.ins.getActivePanel(VQSacrificeLotteryView.uiName);
@@ -111,8 +112,11 @@ test("a fragment of the rarest lingbao shines no brighter than the odds show fra
 });
 
 test("a hundred come in a list, one after the other; a guarantee is never later than it says", async () => {
-  await atAltar({ [CANDLE]: 100 });
+  const altar = await atAltar({ [CANDLE]: 100, [SPRING]: 7 });
+  const purse = () => altar.view.ui.m_top.cells.map(({ m_count }) => m_count.text);
   tapText("祭祀100次");
+  await until(() => DC.getItemCostNum(SPRING) > 7);
+  expect(purse()).toContain("7"); // the candle still flares up
   const view = await until(result);
   const cell = (row: number) => view.ui.m_list.cellAt(row)!;
   await play(400);

@@ -24,6 +24,7 @@ import { tricks } from "../../fakeWorld/scope";
 import { JumpView } from "../../jump/JumpView";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQTreasureBattleMgr } from "../../VQTreasureBattle/VQTreasureBattleMgr";
+import { HeldPrizes } from "../HeldPrizes";
 import { boomEvent, BoomEventType } from "./rules";
 import { VQFastBommCtr } from "./VQFastBommCtr";
 import { keyedInOrder } from "./VQFastBoomData";
@@ -141,8 +142,10 @@ test("a roulette that waits calls from the main screen, and stops on the prize t
   tap(bowl.child[0].ui);
   const view = await opened(UINameConst.VQFastBoomEventRouletteView);
   await tapThrough("转一把");
+  const [[key, count]] = view.tblArr[view.targetIndex].reward;
+  expect(HeldPrizes.ins.countOf(key)).toBe(count); // the purse behind it tells of it afterwards
   await opened(UINameConst.VQGetRewardView);
-  const [[key, count]] = view.tblArr[view.selectedIndex].reward;
+  expect(HeldPrizes.ins.countOf(key)).toBe(0);
   expect([view.tblArr[0].grade, view.selectedIndex, view.speed]).toEqual([7, view.targetIndex, 32]);
   expect(DC.getItemCostNum(key)).toBeGreaterThanOrEqual(count);
   expect([boomData.rouletteArr, bowl.child[0].state]).toEqual([[], EventState.Done]);

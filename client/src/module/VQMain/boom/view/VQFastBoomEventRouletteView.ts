@@ -15,6 +15,7 @@ import { ResManager } from "../../../../manager/ResManager";
 import { SoundUtils } from "../../../../manager/SoundUtils";
 import { VQBoomRouletteTbl } from "../../../../tbl";
 import { ItemMgr } from "../../../item/ItemMgr";
+import { HeldPrizes } from "../../HeldPrizes";
 import { deltaIn } from "../VQFastBommCtr";
 import type { IVQFastBoomData } from "../VQFastBoomData";
 
@@ -79,6 +80,7 @@ export class VQFastBoomEventRouletteView extends FUIBase<UI_VQFastBoomEventRoule
     if (data?.guid !== this.obj.info.rouletteGuid) return;
     this.inv = inv;
     inv.z7z8Str = enumInvZ7Z8Str.boomRoulette;
+    HeldPrizes.ins.hold(this, inv);
     const index = this.tblArr.findIndex(({ id }) => id === cfgId);
     if (index < 0) console.error(`the prize ${cfgId} is not on the roulette`);
     this.targetIndex = Math.max(0, index);
@@ -102,6 +104,7 @@ export class VQFastBoomEventRouletteView extends FUIBase<UI_VQFastBoomEventRoule
 
   /** Also in mid-spin: the prize is booked, and must be seen. */
   override onDestroy(): void {
+    HeldPrizes.ins.release(this);
     if (this.inv) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, this.inv]);
   }
 
