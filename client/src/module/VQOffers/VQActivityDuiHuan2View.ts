@@ -66,7 +66,10 @@ export class VQActivityDuiHuan2View extends ExchangePage<UI_VQActivityDuiHuan2Vi
     if ("source" in entry) {
       const row = cell as ExchangeRow;
       this._renderItem(entry, row);
-      row.m_c2.selectedIndex = Number(isLocked(entry.source));
+      const locked = isLocked(entry.source);
+      row.m_c2.selectedIndex = Number(locked);
+      row.m_btn.grayed ||= locked;
+      row.m_btn.m_red.visible &&= !locked;
       return;
     }
     const title = cell as TitleCell;

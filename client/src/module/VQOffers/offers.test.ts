@@ -10,6 +10,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { isBack } from "../../../../testing/windows";
+import type { ExchangeRow } from "../../../res/ui/VQOffers";
 import { eCmdType } from "../../../message/commands";
 import { enumStatus, ServerCounter } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -174,6 +175,27 @@ test("who could have several is asked how many, as far as all that they cost and
   await closeReward();
   expect([DC.getItemCostNum(902), DC.getItemCostNum(906), bought(121, 2)]).toEqual([18, 1, 4]);
   expectSameStock(player);
+});
+
+test("a festival's stall that opens tomorrow takes nothing today, and opens before his eyes", async () => {
+  const { ui, server, said } = await atOffer(119, view.VQActivityDuiHuan2View, {
+    serverDay: 43,
+    stock: { 903: 10 },
+  });
+  ui.m_tree.rootNode.children[0].expanded = false;
+  await play(300);
+  const row = () => ui.m_tree.cells[3] as ExchangeRow; // below both names: ten cakes for a ticket
+  tap(row().m_btn_tip);
+  await play(300);
+  expect([row().m_btn.grayed, row().m_btn.m_red.visible]).toEqual([true, false]);
+  tap(row().m_btn);
+  expect([said.splice(0), DC.getItemCostNum(903)]).toEqual([["未解锁"], 10]);
+
+  await moveClock(server, SECONDS_PER_DAY);
+  await until(() => row().m_btn.m_red.visible);
+  tap(row().m_btn);
+  await until(() => bought(3650, 1) === 1);
+  expect(DC.getItemCostNum(903)).toBe(0);
 });
 
 test("fireworks go into the bonfire as many at a time as the player likes, and who gives his first has a place, until the last day", async () => {
