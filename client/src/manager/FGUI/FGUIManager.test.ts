@@ -28,6 +28,7 @@ import { freshStart, play } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
 import { LoginErrManager } from "../../../loginmodule/login/ctrl/LoginErrManager";
 import { UILayerType } from "../../../message/enums";
+import { dim, screen } from "../../../res/ui/VQCommon";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { LayerManager } from "../LayerManager";
@@ -764,6 +765,23 @@ test("a window that closes is seen as long as something else will bring up the n
   manager.waits.delete(fight);
   await clock.run(20);
   expect([stage.stillFor.size, canTap(below)]).toEqual([0, true]);
+});
+
+test("a window darkens the screen gently, but not anew where another has done so", async () => {
+  class Dark extends FUIBase {
+    static override ui = component("Test", "Dark", screen({ m_mask: dim(0.9) }));
+  }
+  const [old, next] = [await ready("Old", Dark), await ready("Next", Dark)];
+  slowPictures();
+  const darkness = ({ uiName }: { uiName: string }) =>
+    manager.getPanel(uiName)!.ui.getChildByPath("m_mask.veil")!.alpha;
+  manager.createOrOpenPanel2(old);
+  await clock.run(40);
+  expect(darkness(old)).toBeLessThan(0.6);
+  manager.createOrOpenPanel2(next);
+  manager.closePanel(old.uiName);
+  await clock.run(40);
+  expect(darkness(next)).toBe(0.9);
 });
 
 test("the page before is seen until the one to which he turns is drawn", async () => {

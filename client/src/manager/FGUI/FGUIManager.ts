@@ -145,6 +145,8 @@ export class FGUIManager {
   private readonly shownLoads = new Set<object>();
   private _isOpenExplorerLoading = false;
   private openCount = 0;
+  /** Of the windows that close in this frame one has darkened the screen. */
+  private wasDim = false;
 
   get openingUIArr(): string[] {
     return [...this.openings.keys()];
@@ -358,8 +360,10 @@ export class FGUIManager {
     view._isOpening = false;
     this.closeOrOpenUICheck();
     this.checkCoverRelat();
-    if (stage.canvas && !closeAniType && !view.uiInfo?.overlay)
+    if (stage.canvas && !closeAniType && !view.uiInfo?.overlay) {
+      this.wasDim ||= dimFadeOf(view) !== undefined;
       clock.once("end", this, this.keepPicture);
+    }
     view.doHideAni(closeAniType, () => this.closeUI(view, closing.destroy), false);
     if (closing.after.length > 0 && this.closings.has(view)) view.winShell?.finish();
   }
@@ -665,10 +669,19 @@ export class FGUIManager {
       this.waits.size === 0 &&
       ![...this.openings.values()].some(isAwaited) &&
       !this.stacked().some(({ winShell }) => winShell?.isVeiled);
-    if (isNextSeen()) return;
+    const { wasDim } = this;
+    this.wasDim = false;
+    // The screen is dark already: it does not darken anew.
+    const darken = () => {
+      if (wasDim) for (const view of this.stacked()) dimFadeOf(view)?.stop();
+    };
+    if (isNextSeen()) return darken();
     // A tap on what he still sees would reach what lies below.
     const pane = stage.addChild(new UIObject().set({ inset: 0, opaque: true }));
-    keepPageUntil(isNextSeen, MOST_KEPT_MS, () => pane.dispose());
+    keepPageUntil(isNextSeen, MOST_KEPT_MS, () => {
+      pane.dispose();
+      darken();
+    });
   }
 
   private topModule(counts: (view: FUIBase) => boolean): number {
@@ -717,6 +730,12 @@ export class FGUIManager {
       ({ name }) => this.uiDic.get(name) ?? [],
     );
   }
+}
+
+/** How the dim ground of a window comes in. */
+function dimFadeOf({ ui }: FUIBase): Transition | undefined {
+  const ground = ui.getChild("m_mask");
+  return (ground instanceof UIComponent && ground.getTransition("fadeIn")) || undefined;
 }
 
 function nameOf({ uiName }: { uiName: string }): string {
