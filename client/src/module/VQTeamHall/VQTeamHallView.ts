@@ -97,7 +97,7 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
 
   onDoubleEnough(confirmHandler: () => void): void {
     const token = this.row?.double_cost?.[0];
-    const count = token ? DC.getItemCostNum(token[0]) : 0;
+    const count = this.heldInBag();
     if (!token || count < 1) return void FloatEffect.upItems("缺少风水罗盘");
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamConfirmView, {
       args: [
@@ -171,10 +171,17 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
     this.ui.m_list_kill.numItems = this.rewards.length;
   }
 
+  /** Compasses that he owns beside the daily ones. */
+  private heldInBag(): number {
+    const token = this.row?.double_cost?.[0];
+    return token ? DC.getItemCostNum(token[0]) : 0;
+  }
+
   private refreshDouble(): void {
     const { doubleNum } = VQTeamCtrl.data;
     const isUsed = Boolean(VQTeamCtrl.data.getRoom()?.doubleUser);
-    this.ui.m_btn_double.title = isUsed ? "已用罗盘" : `罗盘×${doubleNum}`;
+    const held = doubleNum + this.heldInBag();
+    this.ui.m_btn_double.title = isUsed ? "已用罗盘" : `罗盘×${held}`;
     this.ui.m_btn_double.m_red.visible = !isUsed && doubleNum > 0;
   }
 }

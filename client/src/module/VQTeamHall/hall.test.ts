@@ -113,6 +113,7 @@ test("a compass from the bag adds its share to the prizes, also after a restart;
   tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
   const { ui } = await opened(UINameConst.VQTeamHallView);
   const prizes = ui.m_list_kill.numItems;
+  expect(ui.m_btn_double.title).toBe("罗盘×1");
   tap(ui.m_btn_double);
   await tapThrough("使用");
   await until(() => ui.m_list_kill.numItems > prizes);
