@@ -134,7 +134,8 @@ const LotCard = component(
         { target: "back", duration: 0.16, to: { scaleX: 0 }, ease: "cubicIn" },
         { target: "front", at: 0.16, to: { alpha: 1 } },
         { target: "front", at: 0.16, duration: 0.26, from: { scaleX: 0 }, ease: "backOut" },
-        { at: 0.9, label: "done" },
+        // What it holds is shown nowhere else: time to read it.
+        { at: 1.5, label: "done" },
       ]),
     },
   ),

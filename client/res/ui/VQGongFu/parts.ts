@@ -134,7 +134,8 @@ export const marks = {
     { left: -14, top: -14, height: 44, padding: [0, 10], gap: 2, touchable: false },
     {
       ground: part("goldChip", { inset: 0 }),
-      word: onGold("连胜"),
+      first: onGold("首胜").shownOn("m_c1", 1),
+      word: onGold("连胜").shownOn("m_c1", 2),
       m_win_num: onGold("").shownOn("m_c1", 2),
     },
   ).shownOn("m_c1", 1, 2),
