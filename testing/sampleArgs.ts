@@ -114,6 +114,7 @@ export const sampleArgs: { [Name in ViewName]?: () => ArgsOfView<Name> } = {
   VQMagicWeaponBagView: none,
   VQMagicWeaponChooseDeputyView: () => [4, AntiqueType.Deputy],
   VQMagicWeaponChooseMainView: () => [0, AntiqueType.Main],
+  VQMagicWeaponStarupView: () => [0, [{ id: 3003, chipNum: 0 }]],
   VQMainCampsiteBagView: none,
   VQMainPassView: none,
   VQMuteTowerRewardView: () => 1,

@@ -127,17 +127,18 @@ const VQMagicWeaponStarupRoll = component(
         {
           m_part1: VQMagicWeaponStarupPart,
           space: stack({ grow: 1 }, {}),
+          // Each sixth star takes a fourth thing: beside the button there is no room for it.
+          m_list_cost: list(CostCell, { layout: "row", gap: 24, scroll: false }).shownOn(
+            "m_isMax",
+            0,
+          ),
           foot: row(
-            { fillX: true, height: 180, gap: 10 },
+            { fillX: true, height: 120, gap: 24 },
             {
               back: stack({ width: 124 }, {}),
-              m_list_cost: list(CostCell, { layout: "row", gap: 16, scroll: false }).shownOn(
-                "m_isMax",
-                0,
-              ),
               gap: stack({ grow: 1 }, {}),
               worn: chip("佩戴中", "jade").shownOn("m_used", 1),
-              m_btn_starUp: button("升星", { size: "middle", width: 236 }, { m_red: reddot() })
+              m_btn_starUp: button("升星", { size: "middle" }, { m_red: reddot() })
                 .shownOn("m_isMax", 0)
                 .on("m_c3", { 1: { title: "合成" } }),
               top: heading("已是最高星").shownOn("m_isMax", 1),

@@ -117,6 +117,13 @@ test("its own and general fragments make a weapon, whose popup leads it into its
   show.onClosePanel();
   await play(600);
   expect(PopupCtrl.ins.isBusy).toBe(false);
+
+  // Each sixth star takes four things: its button is in reach all the same.
+  DC.selfVo.vq_antique.antiquesStar[3009] = 5;
+  await tapThrough("唠叨芭蕉扇");
+  const { m_rollPart: roll } = (await opened(UINameConst.VQMagicWeaponStarupView)).ui;
+  expect(roll.m_list_cost.numItems).toBe(4);
+  expect(roll.m_btn_starUp.localToGlobalRect().right).toBeLessThan(stage.width);
 });
 
 test("the tip of a fragment leads to where general ones turn into the first of its kind", async () => {
