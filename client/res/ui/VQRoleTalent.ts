@@ -103,10 +103,7 @@ export const UI_VQRoleTalentFirstView = component(
   "VQRoleTalentFirstView",
   placeScreen("醒灯", BARE_TREE, {
     points: awakePoints({ centerX: 0, top: 260 }),
-    m_hint: strip("三盏都亮了，就能选一种元素", { centerX: 0, top: 1040 }).shownOn(
-      "m_ctr_transfer",
-      1,
-    ),
+    m_hint: strip("", { centerX: 0, top: 1040 }).shownOn("m_ctr_transfer", 1),
     sheet: sheetOverDeck(
       { height: 880 },
       {

@@ -30,6 +30,7 @@ const FIELD_EVENTS: Partial<Record<keyof UserDataGS2C, [EventName, ...unknown[]]
   flData: [EventName.VQ_FRIENDSHIP_DATA],
   vq_ETData: [EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH],
   playerData: [EventName.VQ_REFRESH_PLAYER_DATA],
+  skillArr: [EventName.VQ_ROLE_SKILLS_CHANGED],
   bpData: [EventName.VQ_BATTLE_PASS_DATA_CHANGED],
   seasonData: [EventName.VQ_SEASON_NET_DATA_CHANGED],
   tiantiData: [EventName.TIAN_TI_DATA_UPDATE],

@@ -64,6 +64,7 @@ const CHANGES = [
   EventName.VQ_COMBAT_POWER_CHANGED,
   EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
   EventName.VQ_ROLE_GRADE_CHANGED,
+  EventName.VQ_ROLE_SKILLS_CHANGED,
 ] as const;
 
 /** The role page: the hero, his power, attributes and skills, and the doors to his looks and settings. */

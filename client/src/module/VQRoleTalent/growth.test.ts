@@ -53,6 +53,11 @@ test("a token is activated, the free blessing is drawn and taken, and wears off 
   // Another one would take its place, and that is asked first.
   await tapThrough("求一签", "再想想");
   expect(DC.selfVo.userFateData.buffTime).toBe(buffTime);
+  // What he learns here is on the role's page when he comes back to it.
+  await tapThrough("可学习");
+  tap(ui.m_btn_back);
+  await until("更换");
+  await tapThrough("命格");
 
   const { player } = await restartServer(game);
   expect(player.data.userFateData.buffTime).toBe(buffTime);

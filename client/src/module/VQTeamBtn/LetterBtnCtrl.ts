@@ -56,6 +56,8 @@ export abstract class LetterBtnCtrl {
 
   private isChanged = false;
   private isCelebrating = false;
+  /** The camp's market lies open, where the button is there. */
+  private isMarketOpen = false;
   private _btnShowCount = 0;
   /** The letters that he has heard of. */
   private heardCount = 0;
@@ -90,7 +92,11 @@ export abstract class LetterBtnCtrl {
   onlogin(): void {
     E.ins
       .on(EventName.UI_TOP_PAGE_CHANGED, this, this.onTopViewChanged)
-      .on(EventName.ON_BLACKBOARD_VALUE_CHANGED, this, this.onStateChanged);
+      .on(EventName.ON_BLACKBOARD_VALUE_CHANGED, this, this.onStateChanged)
+      .on(EventName.VQ_MARKET_OPEN_CLOSE, this, (isOpen) => {
+        this.isMarketOpen = isOpen;
+        this.updateVisble();
+      });
     timer.callLater(this, () => {
       this.onTopViewChanged();
       // A guide may have begun before the main screen came.
@@ -152,7 +158,8 @@ export abstract class LetterBtnCtrl {
   }
 
   private updateVisble(): void {
-    const isAlone = this.hasViewConflict || this.isCelebrating;
+    const isAtCamp = FGUIManager.ins.topPageName === UINameConst.VQMainCampsiteView.uiName;
+    const isAlone = this.hasViewConflict || this.isCelebrating || (this.isMarketOpen && isAtCamp);
     this.btnVisible = this.btnShow && !isAlone && !this.stateConflict;
   }
 

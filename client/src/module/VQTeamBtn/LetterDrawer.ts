@@ -38,8 +38,13 @@ export abstract class LetterDrawer<Letter> extends FUIBase<UI_VQCSTeamCInviteLis
     timer.loop(1000, this, this.updateTime);
   }
 
+  /** It may have come by itself: with its last letter it goes, whether that was answered or has run out. */
   protected override redraw(): void {
+    const hadLetters = this.shown.length > 0;
     this.refreshList();
+    const { Invitations, Applications } = LetterTab;
+    const isDone = [Invitations, Applications].every((tab) => this.lettersOf(tab).length === 0);
+    if (hadLetters && isDone) this.onClosePanel();
   }
 
   override onClosePanel(): void {

@@ -88,6 +88,11 @@ test("letters of two kinds have a button each: none covers another, nor an entra
   await until(() => FGUIManager.ins.topPageName === UINameConst.VQMainCampsiteView.uiName);
   await play(600);
   expect([places(), areFree()]).toEqual([[194, 194], true]);
+  // The market's stalls come to lie there.
+  tapText("集市");
+  expect(buttons().some(({ visible }) => visible)).toBe(false);
+  tapText("集市");
+  expect(buttons().every(({ visible }) => visible)).toBe(true);
   tapText("灵兽");
   await until(() => FGUIManager.ins.topPageName === UINameConst.VQPetBagView.uiName);
   await play(600);

@@ -262,9 +262,10 @@ test("a letter runs out, and a known team is asked for in the formation stage on
   });
   await play(28_000);
   expect(data.applyMeUserTime.size).toBe(1);
-  await opened(UINameConst.VQCSTeamCInviteListView);
+  const drawer = await opened(UINameConst.VQCSTeamCInviteListView);
   await play(3000);
-  expect(data.applyMeUserTime.size).toBe(0);
+  // It goes as it has come: by itself.
+  expect([data.applyMeUserTime.size, drawer.destroyed]).toEqual([0, true]);
 
   const asked = vi.spyOn(VQCSTeamCCtrl, "rTeamInfo");
   const query = (status: eTeamChallengeStatus, ...teams: string[]) => {

@@ -43,6 +43,8 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     const { ui } = this;
     const isWhole = showAwakePoints(ui, ui, isAni);
     ui.m_ctr_transfer.selectedIndex = Number(this.isf && isWhole);
+    const hasElement = DC.selfVo.userRoleTalentData.roleType !== 0;
+    ui.m_hint.title = hasElement ? "三盏都亮了" : "三盏都亮了，就能选一种元素";
   }
 
   onSelecelChange(isAni = false): void {

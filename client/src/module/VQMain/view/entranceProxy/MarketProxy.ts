@@ -1,6 +1,8 @@
 import { NodeEvent, type Pointer, stage, timer } from "../../../../../../engine";
 import { signURL } from "../../../../../res/ui/VQCommon";
 import type { GatedEntrance, UI_Entrance } from "../../../../../res/ui/VQMainFunction";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
 import { EntranceProxyBase } from "./EntranceProxyBase";
 
 /** The stalls come, go and call by themselves. */
@@ -21,22 +23,32 @@ export class MarketProxy extends EntranceProxyBase<GatedEntrance, UI_Entrance> {
       (child): child is GatedEntrance => "m_red" in child && child.visible,
     );
     this._setBtnVisible(stalls.length > 0);
-    if (stalls.length === 0) this._ui.m_activitiesGroup.visible = false;
+    if (stalls.length === 0) this.open(false);
     this._btn.m_red.visible = stalls.some(({ m_red }) => m_red.visible);
   }
 
   override _onClickEntrance(): void {
+    this.open(!this._ui.m_activitiesGroup.visible);
+  }
+
+  private open(isOpen: boolean): void {
     const { m_activitiesGroup: market } = this._ui;
-    market.visible = !market.visible;
-    if (market.visible) stage.on(NodeEvent.DOWN, this, this.onNextPress);
+    if (market.visible === isOpen) return;
+    market.visible = isOpen;
+    if (isOpen) stage.on(NodeEvent.DOWN, this, this.onNextPress);
     else stage.off(NodeEvent.DOWN, this, this.onNextPress);
+    E.ins.event(EventName.VQ_MARKET_OPEN_CLOSE, isOpen);
   }
 
   /** Beside it the market closes; a stall is tapped first. */
   private onNextPress({ target }: Pointer): void {
-    const { m_activitiesGroup: market } = this._ui;
-    if (market.contains(target) || this._btn.contains(target)) return;
-    market.visible = false;
-    stage.off(NodeEvent.DOWN, this, this.onNextPress);
+    const isInside = this._ui.m_activitiesGroup.contains(target) || this._btn.contains(target);
+    if (!isInside) this.open(false);
+  }
+}
+
+declare module "../../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_MARKET_OPEN_CLOSE]: [isOpen: boolean];
   }
 }
