@@ -255,9 +255,15 @@ export const UI_VQTurntable2View = component(
             { x: 148, y: 148, width: 512, height: 648, justify: "center", gap: 26 },
             {
               m_pic: icon("", 240),
-              m_spinning: group(
-                { width: 300, height: 44, visible: false },
-                { words: caption("转着呢……", { centerX: 0, fontSize: 36 }) },
+              // It keeps its place, so that the button stays under the finger.
+              news: group(
+                { width: 300, height: 44 },
+                {
+                  m_spinning: group(
+                    { inset: 0, visible: false },
+                    { words: caption("转着呢……", { centerX: 0, fontSize: 36 }) },
+                  ),
+                },
               ),
               held: row(
                 { gap: 8 },

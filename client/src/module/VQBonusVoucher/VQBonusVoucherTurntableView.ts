@@ -119,7 +119,7 @@ export class VQBonusVoucherTurntableView extends FUIBase<UI_VQBonusVoucherTurnta
 
   /** The server counts the places from 1. */
   onSvrTurntable(position: number, reward?: InventoryAddGS2C): void {
-    if (!VQTurntableCtr.ins.isFor(this)) return;
+    if (!VQTurntableCtr.ins.isFor(this)) return this.redraw();
     if (reward) this.inv.copydata(reward);
     this.onStartScroll(Math.max(0, position - 1));
   }

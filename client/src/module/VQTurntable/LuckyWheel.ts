@@ -106,7 +106,7 @@ export abstract class LuckyWheel<UI extends LuckyUI> extends WheelView<UI, VQTur
 
   /** The server counts the places from 1. */
   private onResult(position: number, reward?: InventoryAddGS2C): void {
-    if (!VQTurntableCtr.ins.isFor(this)) return;
+    if (!VQTurntableCtr.ins.isFor(this)) return this.redraw();
     this.onSvrTurntable(position - 1, reward);
     this.refreshView();
   }

@@ -60,8 +60,10 @@ export class VQTurntableCtr {
     const reward = new InventoryAddGS2C().copydata(fromJson(inv));
     DC.addInventoryToC(reward);
     const [position = 1] = fromJson(positions) ?? [];
-    if (this.asker?.isOpening) E.ins.event(EventName.VQ_TURNTABLE, [position, reward]);
-    else E.ins.event(EventName.START_POPUP, [PopupType.Settlement, [reward]]);
+    // On every other wheel that is open the slot is taken now.
+    E.ins.event(EventName.VQ_TURNTABLE, [position, reward]);
+    if (!this.asker?.isOpening)
+      E.ins.event(EventName.START_POPUP, [PopupType.Settlement, [reward]]);
   }
 }
 

@@ -15,6 +15,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTurntableTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { landOf } from "../VQBigWorld/rules";
+import type { VQBonusVoucherTurntableView } from "../VQBonusVoucher/VQBonusVoucherTurntableView";
 import { bonusDraws, TICKET } from "./rules";
 import type { VQTurntable3View } from "./VQTurntable3View";
 
@@ -107,11 +108,14 @@ test("a ticket for one wheel is not played on the other, where he is by the time
   network.isHeld = true;
   tapText("转一回");
   await tapThrough("福利转盘");
-  const hand = pages.get(1)!.view as never as { onOpera(): void; state: number };
+  const hand = pages.get(1)!.view as never as VQBonusVoucherTurntableView;
   hand.onOpera();
   network.isHeld = false;
   await opened(VQGetRewardView);
   expect([hand.state, DC.selfVo.vipData.tCount]).toEqual([0, 1]);
+  const [won] = DC.selfVo.vipData.tIdArr;
+  const slot = hand.ui.getChild(`slot${won - 1}`) as typeof hand.ui.m_slot0;
+  expect(slot.m_item.m_state.selectedPage).toBe("claimed");
 });
 
 test("more draws come with the tenth and with each higher step", () => {
