@@ -53,8 +53,8 @@ export class ArenaMgr {
 
   /** The free challenges, with the one that was broken off. */
   private static get freeTimes(): number {
-    const isPaid = VQFightMgr.ins.paid.has(enumTaskType.type_arena);
-    return DC.selfVo.arenaData.challengeTimes + Number(isPaid);
+    const owed = VQFightMgr.ins.owedDuels(enumTaskType.type_arena);
+    return DC.selfVo.arenaData.challengeTimes + owed;
   }
 
   /** What he can fight with: free challenges and tickets. */

@@ -228,6 +228,7 @@ test("a fight that was broken off costs no challenge, not even the last", async 
   player.data.arenaData.challengeTimes = DC.selfVo.arenaData.challengeTimes = 1;
   await tapThrough("找人切磋", "切磋");
   await battleScreen();
+  expect(ArenaMgr.ticketCount).toBe(0);
   abortFight(LOAD_FAILED_NOTICE);
   await until("还能打 1 场");
   await tapThrough("找人切磋", "切磋");

@@ -53,7 +53,7 @@ export class VQArenaCrossMgr {
 
   /** Also the challenge that was broken off, which no sweep can use. */
   get fightsLeft(): number {
-    return this.tickets + Number(VQFightMgr.ins.paid.has(enumTaskType.type_jjc));
+    return this.tickets + VQFightMgr.ins.owedDuels(enumTaskType.type_jjc);
   }
 
   /** Says so when he has too few; outside the hours nothing happens. */

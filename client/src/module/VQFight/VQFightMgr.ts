@@ -26,6 +26,14 @@ const DUELS: Partial<Record<number, [WorldFightSign | null, GamePlayType]>> = {
   [enumTaskType.type_tianti]: [WorldFightSign.Ladder, GamePlayType.BiWuDaHui],
 };
 
+/** What tells the views of a mode that a duel was broken off. That of the terrace opens anew. */
+const GIVEN_BACK: Partial<
+  Record<number, EventName.VQ_ARENA_UPDATE | EventName.LADDER_BATTLE_DATA_CHANGED>
+> = {
+  [enumTaskType.type_arena]: EventName.VQ_ARENA_UPDATE,
+  [enumTaskType.type_tianti]: EventName.LADDER_BATTLE_DATA_CHANGED,
+};
+
 /** Starts the duels that the server calls for, and holds what features remember across a fight. */
 export class VQFightMgr {
   static get ins(): VQFightMgr {
@@ -49,8 +57,9 @@ export class VQFightMgr {
   /** In the cross-server arena, before the fight. */
   lastRank = 0;
   _bgImg = "fightSite2.jpg";
-  /** The modes whose last duel is paid for and not settled: if it was broken off, the next one is free. */
-  readonly paid = new Set<number>();
+
+  /** The modes whose last duel is paid for and not settled. */
+  private readonly paid = new Set<number>();
 
   /** Hears the server from the end of a duel until its closing record has come. */
   private readonly reported = {};
@@ -79,6 +88,11 @@ export class VQFightMgr {
   /** From the call for a duel until it is settled. */
   get isDueling(): boolean {
     return GSMIns.turns.ended < this.lastTurn;
+  }
+
+  /** How many duels of a mode are free because the last one was broken off. */
+  owedDuels(taskType: number): number {
+    return Number(!this.isDueling && this.paid.has(taskType));
   }
 
   /** Says so if not: a settlement belongs to one duel, and to no other. */
@@ -139,6 +153,8 @@ export class VQFightMgr {
     this.endReport();
     VQFightMgr.isFighting = false;
     this.missSettlement();
+    const givenBack = GIVEN_BACK[type];
+    if (givenBack) E.ins.event(givenBack);
     if (type === enumTaskType.type_jjc)
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, true);
   }

@@ -57,9 +57,7 @@ export class LadderMgr {
   }
 
   get matchesLeft(): number {
-    return (
-      DC.selfVo.tiantiData.free_count + Number(VQFightMgr.ins.paid.has(enumTaskType.type_tianti))
-    );
+    return DC.selfVo.tiantiData.free_count + VQFightMgr.ins.owedDuels(enumTaskType.type_tianti);
   }
 
   getLadderGradeIcon(exp: number, isSmall = true): string {
