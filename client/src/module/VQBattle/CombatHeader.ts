@@ -14,8 +14,8 @@ import { WorldFightSign } from "../combat/WorldFightSign";
 import { ArenaMgr } from "../VQArena/ArenaMgr";
 import { fightersOf, leaderOf, showLeader } from "./actorLooks";
 
-/** The clock only tells the time; the rounds end a fight. One with many fighters takes 12 seconds. */
-const CLOCK_MS_A_ROUND = 15_000;
+/** The clock only tells the time; the rounds end a fight. A full camp with helpers takes 16 seconds for one. */
+const CLOCK_MS_A_ROUND = 20_000;
 const NAME_LETTERS = 4;
 /** A bar closes this part of its gap in a millisecond. */
 const BAR_EASE = 0.012;

@@ -1,5 +1,5 @@
 import { type Callback, Coroutine, runCallback, timer, type UIObject } from "../../../../engine";
-import { ActorType, Camps, CustomIndexEm, SkillType } from "../../../message/enums";
+import { ActorType, Camps, CustomIndexEm, SkillType, TurnActionType } from "../../../message/enums";
 import type { HeroInitParams } from "../../../message/fight/actorParams";
 import { LingBaoBattleData } from "../../../message/game/LingBaoMsg";
 import { type EnergyBead, Hand, type SkillButton } from "../../../res/ui/VQBattle";
@@ -197,13 +197,28 @@ export abstract class CombatSkills extends CombatHeader {
       if (isReadyOver) slot.fbSkillReadyBar.visible = false;
       // Between two lists of turns nothing is known.
       if (!player.turnData) continue;
-      skillBtn.m_state.selectedPage = slot.isInCD ? "resting" : slot.canCast ? "ready" : "waiting";
-      if (!slot.isInCD) continue;
+      const isResting = slot.isInCD && !this.isStillToCome(skillId);
+      skillBtn.m_state.selectedPage = isResting ? "resting" : slot.canCast ? "ready" : "waiting";
+      if (!isResting) continue;
       skillBtn.m_rounds.text = String(rest);
       skillBtn.m_shade.value = rest / Math.max(rest, VQSkillTbl.getCfg(skillId)?.CD ?? 0);
     }
     if (this.guideBigSkillState) this.updateGuide();
     else if (this._isAutoBigSkill || this.isUnattended) this._world.autoCastBigSkill();
+  }
+
+  /** A turn's record tells how it ends: before its cast is seen, the skill rests there already. */
+  private isStillToCome(skillId: number): boolean {
+    const { turnData, actionIndex, isActing } = this.player;
+    const uid = playback.getHeroSoulActor(this.player, Camps.Blue)?.initParams.uid;
+    const next = actionIndex + Number(isActing);
+    return (turnData?.actions ?? []).some(
+      (action, at) =>
+        at >= next &&
+        action.type === TurnActionType.Cast &&
+        action.skill === skillId &&
+        action.uid === uid,
+    );
   }
 
   protected removeFinger(): void {

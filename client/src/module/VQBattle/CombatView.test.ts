@@ -115,6 +115,17 @@ test("a tapped skill is cast in the next turn; without energy, and while it rest
   expect(world.inputs).toEqual([{ frame, input: TurnInput.CastBigSkill1 }]);
 });
 
+test("what is said in a fight does not stand below its result", async () => {
+  await startFighter();
+  practise();
+  await battleScreen();
+  tapText("跳过");
+  const says = () => textsOnScreen().includes("第2回合起可以跳过");
+  expect(says()).toBe(true);
+  E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true]);
+  expect(says()).toBe(false);
+});
+
 test.each([
   { where: "on the server", fight: practise },
   { where: "on the phone", fight: () => fightLevel(LONG_LEVEL) },
@@ -136,6 +147,39 @@ test.each([
     await fightUntil(() => casts.some(([, skill]) => skill === first.skillId));
   },
 );
+
+test("a skill that is cast as a round begins rests from its cast on, and not before it", async () => {
+  await startFighter();
+  const casts = heard(EventName.VQ_BATTLE_CAST_SKILL);
+  practise();
+  const view = await battleScreen();
+  tapText("自动");
+  const isResting = () =>
+    view._bigSkillInfos.some(({ skillBtn }) => skillBtn.m_state.selectedPage === "resting");
+  await fightUntil(isResting);
+  expect(casts).toHaveLength(1);
+});
+
+test("a skill's total leaves out the next one's blow, and its end does not hide the next skill's", async () => {
+  await startFighter();
+  practise();
+  const view = await battleScreen();
+  const { ui, _showMaskActorUIDs: lit, _bigSkillInfos: slots } = view;
+  const { player } = view._world;
+  await fightUntil(() => slots[1].canCast);
+  tap(slots[1].skillBtn);
+  await fightUntil(() => lit.length > 0);
+  await fightUntil(() => lit.length === 0);
+  const total = Number(ui.m_damageValue.text);
+  player.onNumber!(true, 7, Camps.Red);
+  expect([total > 0, ui.m_damageValue.text]).toEqual([true, String(total)]);
+
+  lit.push(1);
+  player.isActing = true;
+  ui.m_maskState.selectedIndex = 0;
+  view.updateBars();
+  expect(ui.m_maskState.selectedIndex).toBe(1);
+});
 
 test("the auto switch is told to the server once each way, and holds in the next fight", async () => {
   await startFighter();

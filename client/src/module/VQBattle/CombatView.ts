@@ -23,6 +23,7 @@ import { abortFight, GMgr, LOAD_FAILED_NOTICE, overFight } from "../combat/fight
 import * as playback from "../combat/playback";
 import { type BattleWorld, WorldFlags } from "../combat/world/BattleWorld";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQMagicWeaponSuitEffsTip } from "../VQMagicWeapon/VQMagicWeaponSuitEffsTip";
 import { fightersOf } from "./actorLooks";
 import { CombatSkills } from "./CombatSkills";
@@ -92,6 +93,8 @@ export abstract class BattleScreen extends CombatSkills {
   updateBars(): void {
     const { player, _blueBars, _redBars, _showMaskActorUIDs: lit } = this;
     if (!player.isActing) VQViewUtils.onBattleCastShowMask(this.ui, lit);
+    // The cast before it may only now take its total off the screen.
+    if (lit.length > 0) this.ui.m_maskState.selectedIndex = 1;
     playback.updateHPBars(_blueBars, player, Camps.Blue, lit);
     playback.updateHPBars(_redBars, player, Camps.Red, lit);
     playback.updateActorsVisibility(player, lit, _blueBars, _redBars);
@@ -207,8 +210,11 @@ export abstract class BattleScreen extends CombatSkills {
     for (const layer of [combatLayer, floatLayer]) ui.m_field.addChild(layer);
     this.placeField();
     world.player.onNumber = (isDamage, value, camp) => {
+      // A cast's total still stands while the next one strikes.
+      if (this._showMaskActorUIDs.length === 0)
+        return VQViewUtils.countTotalDamage(ui, isDamage, value, camp);
       VQViewUtils.onTotalDamageOrHealShow(ui, isDamage, value, camp);
-      if (ui.m_maskState.selectedIndex) ui.m_counted.play();
+      ui.m_counted.play();
     };
     this.initHeader();
     this.initSkills();
@@ -305,6 +311,8 @@ export abstract class BattleScreen extends CombatSkills {
     if (!opens) return;
     this.isSettled = true;
     this.leaveOnlyField();
+    // What was said in the fight would stand below its result.
+    if (!FGUIManager.ins.isBelowHisOwn(this.ui)) VQFloatPromptCtrl.ins.forgetTexts();
   }
 
   /** Behind a settlement. */

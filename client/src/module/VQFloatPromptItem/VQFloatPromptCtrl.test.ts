@@ -164,7 +164,7 @@ test("gains that a celebration covers are not told again after it, but those of 
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, uiName]);
   clock.tick(300);
   FloatEffect.upItems2(null, 40, 1, 1.2, { icon: "dynamic/sign/star.png", name: "积分" });
-  clock.tick(90);
+  clock.tick(100); // one of them pops up right now
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, uiName]);
   FloatEffect.upItems2(201, 9);
   clock.tick(800);

@@ -131,12 +131,15 @@ export class VQFloatPromptCtrl {
   itemHeight = 66;
   itemHeight2 = 100;
   itemHeight3 = 70;
+  /** When the last gain was told, whether it has popped up or waits. */
+  private gainAskedAt = 0;
   /** In milliseconds. */
   popUpTime = 200;
   /** Shifts the texts. */
   offsetY = 0;
   /** Something is shown to him alone, until a tap. */
   isCelebrating = false;
+  private coversGains = false;
 
   private readonly layer = uiRoot.addChild(
     new UIComponent().set({ name: "prompts", touchable: false, sortingOrder: LAYER_ORDER }),
@@ -285,6 +288,7 @@ export class VQFloatPromptCtrl {
   ): void {
     const hold = holdTime ?? GAIN_HOLD_SECONDS;
     const next: Request<typeof id, GainLook> = [id, count, hold, { ...extra }];
+    this.gainAskedAt = clock.now;
     // A hundred piles gathered at once would go on raining over his next windows.
     const equal = this._item2DataArr.slice(1).find((waiting) => isSameGain(waiting, next));
     if (equal) equal[1] += count;
@@ -356,7 +360,7 @@ export class VQFloatPromptCtrl {
   }
 
   /** What the exploration celebrates below his windows takes none of their room. */
-  private get seenCelebrations(): string[] {
+  private get hisCelebrations(): string[] {
     const windows = FGUIManager.ins;
     return [...this.celebrations].filter((uiName) => {
       const ui = windows.getPanel(uiName)?.ui;
@@ -364,17 +368,27 @@ export class VQFloatPromptCtrl {
     });
   }
 
-  private lookAgain(): void {
+  /** One whose icon flies off is out of sight, and its gains are not told before the icon has landed. */
+  private get seenCelebrations(): string[] {
+    return this.hisCelebrations.filter(
+      (uiName) => FGUIManager.ins.getPanel(uiName)?.ui.alpha !== 0,
+    );
+  }
+
+  /** Also when a window is out of sight before it closes. */
+  lookAgain(): void {
     const isCelebrating = this.seenCelebrations.length > 0;
     if (isCelebrating !== this.isCelebrating) timer.callLater(this, this.makeWay);
-    if (this.isCelebrating && !isCelebrating) this.forgetGains();
     this.isCelebrating = isCelebrating;
-    this.gains.visible = !isCelebrating && !this.isGuided && this.draws.size === 0 && !isListDue();
+    const coversGains = this.hisCelebrations.length > 0;
+    if (this.coversGains && !coversGains) this.forgetGains();
+    this.coversGains = coversGains;
+    this.gains.visible = !coversGains && !this.isGuided && this.draws.size === 0 && !isListDue();
   }
 
   /** The celebration has shown them. What floats at its closing tap comes after it. */
   private forgetGains(): void {
-    const isOld = ({ createTime }: Shown) => createTime < clock.now;
+    const isOld = ({ createTime }: Shown) => Math.min(createTime, this.gainAskedAt) < clock.now;
     if (this.item2Arr.some(isOld)) this._item2DataArr.splice(1);
     for (const entry of this.item2Arr.filter(isOld)) {
       entry.upTween?.stop();
@@ -383,7 +397,7 @@ export class VQFloatPromptCtrl {
     }
   }
 
-  private forgetTexts(): void {
+  forgetTexts(): void {
     for (const { item, upTween } of this.itemArr.splice(0)) {
       upTween?.stop();
       item.dispose();

@@ -83,7 +83,7 @@ function seenBehind(sides: Span): Seen {
   const { ins: manager } = FGUIManager;
   for (const name of [...manager.pageNameOrderList].reverse()) {
     const ui = manager.getPanel(name)?.ui;
-    if (ui && addTaken(seen, ui, sides)) break;
+    if (ui && ui.alpha > 0 && addTaken(seen, ui, sides)) break;
   }
   return seen;
 }

@@ -75,6 +75,9 @@ import { FGFightMonsterReward } from "./manager/FGFightMonsterReward";
 import { FGFightSquareBoss } from "./manager/FGFightSquareBoss";
 import { FGFightWorldBoss } from "./manager/FGFightWorldBoss";
 import { VQServerCombatMgr2 } from "./manager/server-combat-2";
+import type { Actor } from "./playback";
+import { actorsOf } from "./playback/actors";
+import { calcViewPos } from "./playback/board";
 import { VQServerCombatMgr } from "./server-combat";
 import { ServerWorld } from "./server-world";
 import { WorldFightSign } from "./WorldFightSign";
@@ -493,7 +496,7 @@ describe("several fights in a row", () => {
     expect(onEnd).toHaveBeenCalledOnce();
   });
 
-  test("each team begins with round 1, a full clock and its own wards", async () => {
+  test("each team runs in before the enemy who waits there, with round 1, a full clock and its own wards", async () => {
     const { player } = await startFighter();
     const lineup = againstLevel(player, HOPELESS_LEVEL);
     const dark = lineup.blue[0].filter(({ type }) => type !== ActorType.Ghost);
@@ -505,17 +508,20 @@ describe("several fights in a row", () => {
     const { result } = computeFight({ ...lineup, blue: [lit, dark] }, 1);
     beginReplay(result, WorldFightSign.SanShan, "fightSite2.jpg", () => {});
     const view = await battleScreen();
-    const seen = () => [
-      view.ui.m_round.title,
-      view._time > 290_000,
-      view._world.player.shields.length > 0,
-    ];
+    const { player: played } = view._world;
+    const seen = () => [view.ui.m_round.title, view._time > 290_000, played.shields.length > 0];
     const first = seen();
     await fightUntil(() => view._world.curPlayerIndex === 1);
     await play(100);
     expect([first, seen()]).toEqual([
       ["1/30", true, true],
       ["1/30", true, false],
+    ]);
+    // The enemy has not left the board, while the next team runs in.
+    const stands = ({ view: { sk, tilePos } }: Actor) => sk?.x === calcViewPos(tilePos).x;
+    expect([Camps.Blue, Camps.Red].map((camp) => actorsOf(played, camp).some(stands))).toEqual([
+      false,
+      true,
     ]);
   });
 

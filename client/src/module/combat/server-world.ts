@@ -258,7 +258,10 @@ export class ServerWorld implements BattleWorld {
     playback.createActors(player, Camps.Red, red);
     playback.createActors(player, Camps.Blue, blueUnits[index]);
     playback.setActorsPowersFromParams(player, red, blueUnits[index]);
-    red.forEach(({ uid }, at) => Object.assign(playback.findActor(player, uid) ?? {}, wounds[at]));
+    red.forEach(({ uid }, at) => {
+      const actor = playback.findActor(player, uid);
+      if (actor && wounds[at]) playback.skipEntrance(Object.assign(actor, wounds[at]));
+    });
     playback.seekCombatPlayerTurns(player, [...turns[index]], turnIndex);
     this.curPlayerIndex = index;
     this.isPlayedOut = false;

@@ -150,6 +150,11 @@ export function onTotalDamageOrHealShow(
   ui.m_damageVis.selectedIndex = 1;
   const sum = isDamage ? ui.m_damageValue : ui.m_healValue;
   sum.text = String((Number(sum.text) || 0) + v);
+  countTotalDamage(ui, isDamage, v, camp);
+}
+
+/** Of the whole fight. */
+export function countTotalDamage(ui: CastUI, isDamage: boolean, v: number, camp: Camps): void {
   const total = ui.m_lab_totalDamage;
   if (!total || !isDamage || camp !== Camps.Red) return;
   total.totalDamage = (total.totalDamage ?? 0) + v;

@@ -151,6 +151,11 @@ export function unhideActor(actor: Actor, flag: ActorHideFlags): void {
   setActorAndVFXVisible(actor, actor.hideFlags === 0);
 }
 
+/** He has been on the board all the while, and does not run in. */
+export function skipEntrance(actor: Actor): void {
+  unhideActor(actor, ActorHideFlags.Entering);
+}
+
 /** What goes with a figure follows it. */
 export function updateActor(player: CombatPlayer, actor: Actor): void {
   const { view, wingView, flash } = actor;

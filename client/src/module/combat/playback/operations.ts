@@ -14,6 +14,7 @@ export {
   setActorByUnitInitInfo,
   setActorsPowers,
   setActorsPowersFromParams,
+  skipEntrance,
 } from "./actors";
 export * from "./banners";
 export { debugDraw } from "./debugDraw";
