@@ -84,7 +84,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     if (isAsking(this, eCmdType.rogueGiveUp)) return;
     const { cost = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
     const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
-    if (isEnd && canFightCount <= 0) return FloatEffect.upItems("今日次数已用完");
+    if (isEnd && canFightCount <= 0) return FloatEffect.upItems("今天打完了");
     const isFree = !isEnd || canFightCount > compassRuns();
     askPrice(isFree ? undefined : cost[0], "再进一趟", WarnLayerEm.RogueRun, () => this.enter());
   }

@@ -278,13 +278,14 @@ test.each([
   ]);
 });
 
-test("a fall has one settlement, and its advice leads away from it", async () => {
+test("a fall is seen, and has one settlement, whose advice leads away from it", async () => {
   await startOnMainScreen({ cLv: 12 });
   await goIn("推门进去");
   const { ins: stats } = FakeRogueObjStatMgr;
   stats.modHeroHp(1 - stats.heroPower.hp);
   const settlements = heard(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW);
   await meet(living("fakeRogueBossBattle")[0]);
+  expect([stats.heroPower.hp, run().isEnd]).toEqual([0, false]);
   const { ui } = await opened(UINameConst.VQFightSettlementFailView);
   tap(ui.m_btn_goto);
   await opened(UINameConst.VQPlayerLevelViewNew);

@@ -17,6 +17,7 @@ import { FloatEffect } from "../../../floatText/FloatEffect";
 import { boonsAt } from "../../../VQRogue/rules";
 import { objects } from "../../scope";
 import { act } from "../../script/commands/CommandComp";
+import { setHidden } from "../../script/commands/figureCommands";
 import { sendHome } from "../../script/fight/monsters";
 import { runSteps } from "../../script/runSteps";
 import type { WorldObject } from "../../worldObject/WorldObject";
@@ -67,13 +68,16 @@ export function showHeroHp(): void {
   if (hero) Object.assign(hero.messages, { hpTotal: hpMax, hpCur: hp, hpBarVis: true });
 }
 
-/** He lies until the server has ended the run. */
+/** He is seen to fall, and is gone until the server has ended the run. */
 export function endIfFallen(): void {
   const hero = objects().getFirstHeroObj();
   if (!hero || stats().heroPower.hp > 0) return;
   FakeJoyStickMgr.holdHero(true);
-  act(hero, "die", true);
-  sendOnce(VQ_RogueEnd_Msg.with({ isWin: 0 }));
+  void hero.next("isActionStopped").then(() => {
+    setHidden(hero, true);
+    sendOnce(VQ_RogueEnd_Msg.with({ isWin: 0 }));
+  });
+  act(hero, "die", false);
 }
 
 export async function fight(object: WorldObject, spot: Spot): Promise<void> {

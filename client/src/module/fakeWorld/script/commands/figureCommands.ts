@@ -48,7 +48,7 @@ export class VisibleCmdComp extends CommandComp<RecordOf<"visibleCmd">> {
 }
 
 /** The skin's mark keeps the visibility test from showing it again. */
-function setHidden(object: WorldObject | undefined, hide: boolean): void {
+export function setHidden(object: WorldObject | undefined, hide: boolean): void {
   if (!object) return;
   if (object.data.skin) object.data.skin.hide = hide;
   object.visible = !hide;
