@@ -3,6 +3,7 @@ import { Objects, type Properties } from "./objects";
 import type { Plan } from "./plan";
 import { by, type Cell, key } from "./room";
 import type { Sketch } from "./sketch";
+import { isHidden } from "./stations";
 import { trails } from "./trail";
 
 const marks = {
@@ -37,7 +38,7 @@ const houses: Record<string, Sketch[]> = {
 #..M....
 T....l..
 #j......
-#....E..
+#...E...
  ..M....
  ......p
 `,
@@ -122,7 +123,7 @@ T......M
       `
 ##TG##
 #q./....
-#..M....
+#.M.....
 T...l..R
 #.......
 #j..N...
@@ -182,7 +183,10 @@ export function rogue(land: Land, name: string): Plan {
     objects.add("rogueDoor", "门", cell, { properties: { tilePoints: corners(cell) } });
   }
   for (const [mark, kind, what, properties] of points) {
-    for (const cell of spots(mark)) objects.add(kind, what, cell, { properties });
+    for (const cell of spots(mark)) {
+      if (isHidden(room, cell)) throw new Error(`${land}/${name}: ${what} stands behind something`);
+      objects.add(kind, what, cell, { properties });
+    }
   }
   return { room, objects: objects.list, isJoined: true };
 }

@@ -29,7 +29,8 @@ export function shapesOf(name: string): { objectgroup?: object } {
   if (family === "prop") {
     const [, above, width] = piece.box;
     const [half, height] = [Math.min(width * 0.3, 60), coverOf(above)];
-    if (height > tall) {
+    // Flames hide nobody: he would be a ghost beside each of them.
+    if (height > tall && what !== "campFire") {
       shapes.push([
         "objectVolume",
         [

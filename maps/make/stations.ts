@@ -43,7 +43,7 @@ const hasCover = (room: Room, cell: Cell): boolean =>
     .some((thing) => distance(cell, thing) < 1.5 && !room.canStand(thing));
 
 /** Whoever stands there is seen through what stands before him. */
-const isHidden = (room: Room, cell: Cell): boolean =>
+export const isHidden = (room: Room, cell: Cell): boolean =>
   [1, 2].some((far) => {
     const thing = room.thing(by(cell, far, far));
     return !!thing && cellsHidden(thing) >= far;
