@@ -8,28 +8,29 @@ export const screen: Box = [0, -120, 1080, 2400];
 export const backdrop = (...colours: string[]): string =>
   rect(0, -120, 1080, 2400, 0, vertical(...colours));
 
-const DARK = "#0A1218";
+/**
+ * Over a room that others just like it follow: one leaves it through the same haze by which one came.
+ * Their margins lie over each other, so it is thick before them.
+ */
+export const hazyEnds = (haze: string): string =>
+  rect(0, -120, 1080, 400, 0, vertical([0.6, haze, 1], [1, haze, 0])) +
+  rect(0, 1600, 1080, 680, 0, vertical([0, haze, 0], [0.4, haze, 0.75], [0.63, haze, 1]));
 
-/** Over a room that others just like it follow: one leaves it through the same dark by which one came. */
-export const darkEnds = (): string =>
-  rect(0, -120, 1080, 420, 0, vertical([0, DARK, 1], [0.3, DARK, 0.9], [1, DARK, 0])) +
-  rect(0, 1860, 1080, 420, 0, vertical([0, DARK, 0], [0.7, DARK, 0.9], [1, DARK, 1]));
+/** Over a foreground that grows dark towards one's feet. */
+export const hazyGround = (haze: string): string =>
+  rect(0, 1080, 1080, 1200, 0, vertical([0, haze, 0], [0.35, haze, 0.8], [0.6, haze, 1]));
 
 /** What one walks on in a room that has only water, air or a counter at its front. */
 export const boardwalk = (): string =>
-  path(
-    "M424 1010H656L880 2290H200Z",
-    vertical([0, "#B07A4C", 1], [0.4, "#6E4430", 1], [0.7, DARK, 1]),
-    inked,
-  ) +
+  path("M424 1010H656L880 2290H200Z", vertical([0, "#B07A4C", 1], [0.6, "#7A4C34", 1]), inked) +
   line(
-    [1046, 1090, 1142, 1204, 1278, 1366, 1470, 1592, 1734]
+    [1046, 1090, 1142, 1204, 1278, 1366, 1470, 1592, 1734, 1900, 2094]
       .map((y) => `M${424 - (y - 1010) * 0.175} ${y}H${656 + (y - 1010) * 0.175}`)
       .join(""),
     "#4A2A1A",
     5,
   ) +
-  line("M436 1014L318 1690M644 1014L762 1690", "#E8A870", 6, { opacity: 0.4 });
+  line("M436 1014L222 2240M644 1014L858 2240", "#E8A870", 6, { opacity: 0.4 });
 
 export type Spot = [x: number, y: number, scale?: number | [number, number]];
 

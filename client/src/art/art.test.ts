@@ -252,6 +252,8 @@ test("the shared pictures and the published lists of emoji are all drawn", async
     "ui://VQMain/img_n7",
     "ui://VQHeadTitle102/Effect",
     "ui://VQEffectBossBoom/Effect",
+    "ui://VQAntiqueBigLight/BigLight",
+    "ui://VQAntiqueBigLight3/BigLight3",
     "ui://Effect/VQBossHPBarEffect",
     "dynamic/ui/uibg/pushgiftpackbg.png",
   ])

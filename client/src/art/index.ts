@@ -146,7 +146,10 @@ const pictures: Route<AnyPicture>[] = [
     /^ui:\/\/VQBattleStartVFX2\//,
     (at) => ornaments((art) => art.namedPart({ ...at, name: "light" })),
   ],
-  [/^ui:\/\/(VQEffect|Effect\/|.*\/Effect$)/, (at) => effects((art) => art.effectClip(at))],
+  [
+    /^ui:\/\/(VQEffect|VQAntiqueBigLight|Effect\/|.*\/Effect$)/,
+    (at) => effects((art) => art.effectClip(at)),
+  ],
   [
     /^ui:\/\/VQMain\/img_n7$|^dynamic\/figure\/shadow\./,
     () => ornaments((art) => art.groundShadow()),

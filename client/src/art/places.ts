@@ -1,7 +1,7 @@
 import { close } from "../../../art/scenes/picture";
 import { place, placeBoxes, placeNames } from "../../../art/scenes/places";
 import { podiumBox } from "../../../art/scenes/places/rankingHall";
-import { boardwalk, darkEnds, screen } from "../../../art/scenes/places/scenery";
+import { boardwalk, hazyEnds, hazyGround, screen } from "../../../art/scenes/places/scenery";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, matching } from "./address";
 import { nested, placed } from "./drawings";
@@ -21,8 +21,14 @@ const SITE_TOPS: Record<string, number | undefined> = {
   bg_mirage1: 400,
 };
 
-/** Of the rooms that follow one another, those without a floor. */
-const FLOORLESS = ["story-harbour", "story-inn", "story-pass", "view-sky"];
+/** Rooms that follow one another: the haze between them, and what their fronts lack. */
+const ROOMS: Record<string, { haze: string; isDark?: true; hasFloor?: true } | undefined> = {
+  "story-harbour": { haze: "#1C5468", isDark: true },
+  "story-inn": { haze: "#7A4E30", isDark: true },
+  "story-pass": { haze: "#574B73", isDark: true },
+  "story-tomb": { haze: "#33485C", isDark: true, hasFloor: true },
+  "view-sky": { haze: "#B9D7EE" },
+};
 
 /** Places for names that are not those of a place. */
 const kindred: [RegExp, string][] = [
@@ -64,18 +70,19 @@ export function background({ path, folders, name }: Address): Drawing {
     : name.replace(/^bg_id_/, "terrace-").replace(/^bg_vault_/, "vault-");
   const chosen = placeNames.includes(asked) ? asked : (matching(path, kindred) ?? path);
   const box = placeBoxes[chosen] ?? screen;
-  const isRoomOfMany = folders.includes("VQRelicsExplore");
+  const room = folders.includes("VQRelicsExplore") ? ROOMS[chosen] : undefined;
   return {
-    key: `${isRoomOfMany ? "room" : "place"} ${chosen}`,
+    key: `${room ? "room" : "place"} ${chosen}`,
     box,
     soft: chosen === "reward", // a dim wall behind rays
     size: [box[2], box === screen ? DESIGN_HEIGHT : box[3]],
     finest: FINEST,
     svg() {
       const shown = place(chosen);
-      if (!isRoomOfMany) return close(shown);
-      const floor = FLOORLESS.includes(chosen) ? boardwalk() : "";
-      return close({ ...shown, drawing: shown.drawing + floor + darkEnds() });
+      if (!room) return close(shown);
+      const { haze, isDark, hasFloor } = room;
+      const ground = (isDark ? hazyGround(haze) : "") + (hasFloor ? "" : boardwalk());
+      return close({ ...shown, drawing: shown.drawing + ground + hazyEnds(haze) });
     },
   };
 }
