@@ -191,7 +191,8 @@ test("a building that has opened since the last visit is built once: story, mask
   await until("新功能开启");
   await play(800);
   await tapThrough("知道了");
-  expect([gems.m_ctr_lock.selectedIndex, canTap(gems)]).toEqual([1, true]);
+  await until(() => canTap(gems)); // the new function's icon has landed
+  expect(gems.m_ctr_lock.selectedIndex).toBe(1);
   expect(Math.abs(gems.x + gems.width / 2 - camp.ui.m_panel.scrollPane.posX - 540)).toBeLessThan(
     26,
   );
