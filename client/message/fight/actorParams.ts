@@ -33,6 +33,7 @@ export interface HeroInitParams extends Placed {
   moJinLv: number;
   name: string;
   username?: string;
+  isLeader?: boolean; // of a team: the screen names its camp after him
   headIcon: number;
   lingbaobattleData?: Plain<LingBaoBattleData>;
   showPlayerArgs: {

@@ -140,14 +140,14 @@ function fightWave(server: GameServer, room: Room, run: Run): void {
 function standing(
   server: GameServer,
   ids: IDAllocator,
-  { seats, members }: Room,
+  { leader, seats, members }: Room,
   health: readonly number[],
 ): ActorInitParams[] {
   const groups = seats.map((username) => ({
     username,
     column: members.get(username)?.column ?? [],
   }));
-  const units = unitsOf(server, ids, groups).flatMap((unit) => {
+  const units = unitsOf(server, ids, groups, leader).flatMap((unit) => {
     const left = unit.pos < BOARD ? health[unit.pos] : WHOLE;
     return left > 0 ? [{ ...unit, health: left }] : [];
   });

@@ -123,6 +123,7 @@ function fight(server: GameServer, season: Season, match: ChallengeMatch, level:
       server,
       ids,
       team.pos.map((username) => ({ username, column: team.columns[username] })),
+      team.members[0],
     ),
   );
   const { result, isWin, statistics } = computeFight(

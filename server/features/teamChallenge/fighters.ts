@@ -129,6 +129,7 @@ export function unitsOf(
   server: GameServer,
   ids: IDAllocator,
   groups: readonly { username: string; column: Column }[],
+  leader?: string,
 ): ActorInitParams[] {
   return groups.flatMap(({ username, column }, team) => {
     // Whoever makes the units changes nothing, but asks for whole records.
@@ -137,7 +138,10 @@ export function unitsOf(
     const pets = petsIn(server, username, column) as DeputyGS2C[];
     const fighters = column.flatMap((id, row): ActorInitParams[] => {
       const pos: Positions = row * GROUPS + team;
-      if (id === HERO_ID) return [makeRemoteHeroInitParams(ids, team, pos, user)];
+      if (id === HERO_ID) {
+        const hero = makeRemoteHeroInitParams(ids, team, pos, user);
+        return [username === leader ? { ...hero, isLeader: true } : hero];
+      }
       const pet = pets.find((one) => one.id === id);
       return pet ? [makePetInitParams(ids, team, pos, pet, user)] : [];
     });

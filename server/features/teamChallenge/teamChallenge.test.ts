@@ -70,7 +70,11 @@ test("a season with a team of three accounts runs from the sign-up to its reward
   expect(rounds.map((matches) => matches?.length)).toEqual([64, 32, 16, 8, 4, 2]);
   const own = rounds[0]?.find((match) => match.includes(GUID));
   const record = leader.ask(eCmdType.fightRecord, [1], [own?.[3] ?? ""]);
-  expect(JSON.parse(record.value1[2]).turns[0].length).toBeGreaterThan(5);
+  const { turns, blueUnits, redUnits } = JSON.parse(record.value1[2]);
+  expect(turns[0].length).toBeGreaterThan(5);
+  // He leads from whichever place he has taken.
+  const leaders = [...blueUnits[0], ...redUnits].filter(({ isLeader }) => isLeader);
+  expect(leaders.map(({ username }) => username)).toContain(leader.player.username);
 
   server.act(leader.player, eCmdType.teamChallengeEnterFinal, [1], []);
   server.act(leader.player, eCmdType.teamChallengeEnterFinal, [1], []);

@@ -116,10 +116,11 @@ export const battleScreen = (above = 0) =>
           { centerX: 0, centerY: -120, visible: false, touchable: false, pivot: 0.5 },
           { word: caption("下一队即将上场", { fontSize: 44 }), m_counter: bannerText("") },
         ),
+        // At the foot of the field dogs and lamps watch.
         m_teamHeads: row(
-          { centerX: 0, bottom: DECK_HEIGHT + 36, gap: 40, visible: false },
+          { left: 28, top: 254, gap: 6, visible: false },
           { m_line0: TeamLineHead, m_line1: TeamLineHead, m_line2: TeamLineHead },
-        ),
+        ).on("m_isTeamBoss", { 1: { left: 652, top: 84 } }),
         m_deck: group(
           { left: 0, right: 0, bottom: 0, height: DECK_HEIGHT },
           {

@@ -1,5 +1,5 @@
 /** Above the field: both sides, the round, the clock. */
-import { column, component, group, loader, row, type UI } from "../../../../engine";
+import { column, component, group, loader, type UI } from "../../../../engine";
 import {
   caption,
   chip,
@@ -92,9 +92,9 @@ export const TeamBossBar = component(
 export const TeamLineHead = component(
   PACKAGE,
   "TeamLineHead",
-  row(
-    { gap: 10, touchable: false },
-    { m_head: playerHead(84), m_name: caption("", { fontSize: 30, align: "left" }) },
+  column(
+    { width: 132, gap: 18, touchable: false },
+    { m_head: playerHead(84), m_name: caption("", { fontSize: 30, maxWidth: 132 }) },
   ),
 );
 export type TeamLineHead = UI<typeof TeamLineHead>;

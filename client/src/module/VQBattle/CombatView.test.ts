@@ -257,8 +257,10 @@ test("the guide stops the server's own fight until the first skill is tapped, wh
   const view = await battleScreen();
   await fightUntil(() => view._finger);
   const turn = view._world.player.globalTurnIndex;
+  const time = view.ui.m_time.text;
   await play(5000);
   expect([view.onBigSkillBtnClick(1), view._world.player.globalTurnIndex]).toEqual([false, turn]);
+  expect(view.ui.m_time.text).toBe(time);
   const told = notices();
   tap(view._bigSkillInfos[1].skillBtn);
   expect(told).toEqual([expect.stringContaining("先试试")]);

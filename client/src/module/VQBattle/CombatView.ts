@@ -70,12 +70,14 @@ export abstract class BattleScreen extends CombatSkills {
     const dt = clock.delta;
     if (player.hasFailed) return abortFight(LOAD_FAILED_NOTICE);
     if (world.curPlayerIndex !== this.fightIndex) this.showFight();
-    this.updateTime(Math.min(dt, LONGEST_FRAME_MS));
+    // A guide that holds the fight holds its clock.
+    const isHeld = this._speed === 0 || playback.isCombatPlayerPaused(player);
+    this.updateTime(isHeld ? 0 : Math.min(dt, LONGEST_FRAME_MS));
     this.updateBars();
     this.updateDous();
     this.updateSides(dt);
     if (this.isTeamBoss) this.updateTeamBoss(dt);
-    if (playback.isCombatPlayerHasTurnData(player) && !playback.isCombatPlayerPaused(player)) {
+    if (playback.isCombatPlayerHasTurnData(player) && !isHeld) {
       this.fightTime += dt;
       this.refreshBattleInfos();
     }

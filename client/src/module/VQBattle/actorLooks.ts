@@ -16,11 +16,13 @@ export function fightersOf(player: CombatPlayer, camp: Camps): Actor[] {
   );
 }
 
-/** Who stands for a camp: its hero, else its boss, else the first of its monsters, else the strongest. */
+/** Who stands for a camp: its team's leader, else a hero, else its boss, else the first of its monsters, else the strongest. */
 export function leaderOf(player: CombatPlayer, camp: Camps): Actor | undefined {
   const fighters = fightersOf(player, camp);
+  const heroes = fighters.filter(({ initParams }) => initParams.type === ActorType.Hero);
   return (
-    fighters.find(({ initParams }) => initParams.type === ActorType.Hero) ??
+    heroes.find(({ initParams: hero }) => "isLeader" in hero && hero.isLeader) ??
+    heroes.at(0) ??
     fighters.find(({ initParams: one }) => "cfgID" in one && isBigBoss(one.type, one.cfgID)) ??
     fighters.find(({ initParams }) => initParams.type === ActorType.Monster) ??
     fighters.sort((a, b) => b.hpMax - a.hpMax).at(0)

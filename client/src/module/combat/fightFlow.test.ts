@@ -546,16 +546,19 @@ describe("several fights in a row", () => {
     ]);
   });
 
-  test("three players side by side are named from the top lane down", async () => {
+  test("three players side by side are named from the top lane down, and their camp after the leader", async () => {
     const { player } = await startFighter();
     const lineup = againstLevel(player, LONG_LEVEL);
     const hero = lineup.blue[0].find(({ type }) => type === ActorType.Hero)!;
-    const team = ["甲", "乙", "丙"].map((name, pos) => ({ ...hero, name, pos, uid: 100 + pos }));
+    const team = ["甲", "乙", "丙"].map((name, pos) => {
+      return { ...hero, name, pos, uid: 100 + pos, isLeader: name === "丙" };
+    });
     const { result } = computeFight({ ...lineup, blue: [team] }, 1);
     beginReplay(result, WorldFightSign.Team, "fightSite2.jpg", () => {});
-    const { m_teamHeads, m_line0, m_line1, m_line2 } = (await battleScreen()).ui;
+    const { m_blue, m_teamHeads, m_line0, m_line1, m_line2 } = (await battleScreen()).ui;
     const names = [m_line0, m_line1, m_line2].map(({ m_name }) => m_name.text);
     expect([m_teamHeads.visible, names]).toEqual([true, ["乙", "甲", "丙"]]);
+    expect(m_blue.m_name.text).toBe("丙");
   });
 
   test("an input in the second fight goes on there; one that fails is dropped and costs no turn", async () => {
