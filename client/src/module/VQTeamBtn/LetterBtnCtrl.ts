@@ -24,7 +24,7 @@ const ABOVE = { right: 26, top: 270, pitch: 150 };
 const EDGE = { width: 78, height: PITCH };
 /** So far its number stands out above it. */
 const NUMBER = 12;
-const REACH = [330, 1700] as const;
+const REACH = [160, 1700] as const;
 /** The squares of the expedition's board reach the edge below it. */
 const OVER_BOARD = 480;
 const FILLED_MS = 500;

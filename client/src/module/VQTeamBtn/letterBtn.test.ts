@@ -128,7 +128,7 @@ test("letters of two kinds have a button each: none covers another, nor an entra
   upper.set({ top: 480, height: 520 });
   await play(2000);
   expect(heights()).toEqual([1028, 368]);
-  upper.set({ top: 330, height: 670 });
+  upper.set({ top: 160, height: 840 });
   E.ins.event(EventName.UI_TOP_PAGE_CHANGED, Full.uiName);
   expect(heights()).toEqual([1028, 1152]);
   FGUIManager.ins.closePanel(Full.uiName);
