@@ -140,7 +140,7 @@ function declarePriceButton<D extends Members>(title: string, options: ButtonOpt
           "m_button",
           greys,
         ),
-        price: row(
+        m_bill: row(
           { gap: 6, height: size + 6 },
           {
             m_icon: icon(picture, size + 8),

@@ -314,7 +314,8 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     const given = this.box.show(breaks, this.isAll);
     const left = ins.getRemainCount();
     const goesOn = ins.canEnterNext();
-    ui.m_btn_all.show([DiggingConfig.cost[0], 1], Math.max(1, left));
+    ui.m_btn_all.show(left > 0 ? [DiggingConfig.cost[0], 1] : undefined, left);
+    ui.m_btn_all.m_bill.visible = left > 0;
     ui.m_btn_all.grayed = left === 0;
     ui.m_btn_enter.grayed = !goesOn;
     ui.m_btn_enter.m_red.visible = goesOn && ins.isDiggingAll();

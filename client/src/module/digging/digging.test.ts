@@ -213,6 +213,7 @@ test("all at once costs a pickaxe a cell; a cut line leaves the mine free", asyn
   expect([picks(), DiggingData.ins.getRemainCount()]).toEqual([1, 0]);
   expectSameStock(player);
   await closeReward();
+  expect(view.ui.m_btn_all.m_bill.visible).toBe(false);
   // The way down is open, and a statue waits.
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.diggingWaCount!)).toBe(1);
   tapText("往下走"); // nothing is left: no question

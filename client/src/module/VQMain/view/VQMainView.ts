@@ -484,7 +484,10 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   /** The bar's controls over the scene make way for these, and go with this view's own. */
   private clearOverBar(): void {
     const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName);
-    const isCovered = this.isSlidOut || this.covers.some((cover) => cover.selectedIndex > 0);
+    const isOverScene = this.covers.some((cover) => cover.selectedIndex > 0);
+    const isCovered = this.isSlidOut || isOverScene;
+    // A chapter's title lies over all of this view.
+    if (isOverScene) FGUIManager.ins.closePanel(UINameConst.VQNewChapterView.uiName);
     if (bar) bar.ui.m_menu.selectedIndex = Number(isCovered);
   }
 

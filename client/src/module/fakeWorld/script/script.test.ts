@@ -1,5 +1,12 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { canTap, chance, liveCounts, runCallback, textsOnScreen } from "../../../../../engine";
+import {
+  canTap,
+  chance,
+  liveCounts,
+  runCallback,
+  tapText,
+  textsOnScreen,
+} from "../../../../../engine";
 import { play, until } from "../../../../../testing/bench";
 import { untilRest } from "../../../../../testing/exploring";
 import { fightUntil, openSettlement } from "../../../../../testing/fights";
@@ -304,7 +311,16 @@ describe("in the scene", () => {
     expect(title()).toBeUndefined();
     mails.close();
     await until(title);
+    // The menu would lie below it.
+    tapText("菜单");
+    expect(title()).toBeUndefined();
     await played(begun);
+    vi.spyOn(Stories.ins, "opens").mockReturnValueOnce(true);
+    const next = runSteps(put({ chapterStartCmd: {} }));
+    await play(1000);
+    expect(title()).toBeUndefined();
+    await played(next);
+    main.m_c8.selectedIndex = 0;
 
     await perform({ apertureControlCmd: { scale: 0.5 } });
     const hiding = put({ mainViewHideCmd: { hide: true, interfaceHide: true } });

@@ -50,6 +50,9 @@ export class ChapterStartCmdComp extends CommandComp<object> {
   private async showTitle(): Promise<void> {
     await popupsOver(this.waits);
     await Stories.ins.untilSceneIsSeen(this.waits);
+    // It would lie over the menu, as it goes when that opens.
+    const main = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
+    if (main?.ui.m_c8.selectedIndex) return;
     PopupCtrl.ins.setCanPop(false, CHAPTER_TITLE);
     try {
       await showView(this.waits, UINameConst.VQNewChapterView);
