@@ -359,8 +359,9 @@ const scenes: Record<string, Scene> = {
       ["coffin", 820, 716, 1.6],
       ["stoneLantern", 560, 716, 1.5],
     ],
-    people: [["师爷", 430, 1.15]],
-    pets: [["石獒", 690, -0.9]],
+    // The strip with the great prizes hangs to the left of his hat.
+    people: [["师爷", 540, 1.15]],
+    pets: [["石獒", 790, -0.9]],
     bare: true,
   },
   登录令: {

@@ -57,7 +57,7 @@ const drawButton = (name: string, kind: "primary" | "blue") =>
       { gap: 8, width: 380 },
       {
         m_btn: button("", { kind, size: "pair" }, { m_red: reddot() }),
-        m_cost: cost({ dark: true }),
+        m_cost: cost({ dark: true, keepRoom: true }),
       },
     ),
   );

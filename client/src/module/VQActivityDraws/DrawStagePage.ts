@@ -24,6 +24,7 @@ export interface Lot {
 export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends DrawPage<UI> {
   override drawCallOptimize = true;
   protected override readonly follows = [EventName.REFRESH_GIFT_DATA, EventName.STOCK_CHANGED];
+  private readonly buttons = new Set<DrawButton>();
 
   protected show(): void {
     this.ui.m_place.url = artOf(this._node, "place");
@@ -32,6 +33,12 @@ export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends Dr
 
   /** Draws all that can change. */
   protected abstract refreshView(): void;
+
+  /** A draw that plays is paid already: no dot stays for what he can pay no longer. */
+  protected override redraw(): void {
+    super.redraw();
+    for (const { m_btn, m_cost } of this.buttons) m_btn.m_red.visible &&= m_cost.isEnough;
+  }
 
   /** What the next draw can bring, with the weights by which the server draws. */
   protected get lots(): readonly Lot[] {
@@ -61,8 +68,10 @@ export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends Dr
     count: number,
     draw: () => unknown,
   ): void {
+    this.buttons.add(button);
     button.m_btn.title = title;
     button.m_cost.show(price ? [price] : null, Math.max(1, count));
+    button.m_cost.visible = count > 0;
     button.m_btn.grayed = !price || count === 0;
     button.m_btn.m_red.visible =
       !!price && count > 0 && DC.getItemCostNum(price[0]) >= price[1] * count;

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { findNodes, tap, tapText, textsOnScreen, UIList } from "../../../../engine";
+import { findNodes, pathOf, tap, tapText, textsOnScreen, UIList } from "../../../../engine";
 import { runningOf } from "../../../../server/features/activities/Activity";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { grant } from "../../../../server/player";
@@ -14,6 +14,8 @@ import { ActivityDataKind } from "../../../message/enums";
 import { ActivityMSG } from "../../../message/game/ActivityMsg";
 import type { UI_VQActivityLotteryPage } from "../../../res/ui/VQActivityDraws";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
@@ -101,6 +103,9 @@ test("from the menu to a card: it is paid once, stays open after a restart, and 
   tapText("翻一张");
   await play(600);
   expect([left > 0, DC.getItemCostNum(131), said]).toEqual([true, left, ["都翻完了"]]);
+  E.ins.event(EventName.REFRESH_GIFT_DATA);
+  await play(600);
+  expect(textsOnScreen().filter((text) => /^\/\d/.test(text))).toEqual([]);
 });
 
 test.each(DRAWS)(
@@ -246,6 +251,18 @@ test("an answer that never comes frees the page, and shows what was won", async 
   await tapThrough("转一次");
   await until(WON);
   expect(DC.getItemCostNum(130)).toBe(0);
+});
+
+test("no dot stays while the wheel turns for the last tickets", async () => {
+  await startOnMainScreen({ serverDay: 22, stock: { 130: 10 } });
+  VQActivityManager.ins.openActivity(113);
+  await until("转十次");
+  await play(1200);
+  const dots = () => findNodes((node) => /foot.*red$/.test(pathOf(node)) && node.isShowing);
+  expect(dots()).toHaveLength(2);
+  tapText("转十次");
+  await until(() => DC.getItemCostNum(130) === 0);
+  expect([dots(), textsOnScreen().includes(WON)]).toEqual([[], false]);
 });
 
 test("a prize that comes when he is at another draw already is shown there", async () => {
