@@ -33,6 +33,8 @@ test("a heroine is made once, also by a double tap, and next time she skips the 
   tapText("探宝姑娘");
   enterAs("一二三四五六 -_\\十二");
   tapText("进入游戏");
+  tapText("探宝少年");
+  expect(view.sex).toBe(2); // she is on her way
   await until(() => mainView() && !creation());
   await play();
   expect(player.data).toMatchObject({ nickname: "一二三四五六 -_\\十二", sex: 2, headIcon: 2 });

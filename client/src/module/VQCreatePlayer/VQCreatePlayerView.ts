@@ -137,6 +137,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
 
   sendMsg(nickname = this.typedName): void {
     VQNoviceGuideCtrl.ins.reportData("create");
+    this.holdChoice(true);
     sendOnce(
       GuideChgNicknameMSG.with({
         nickname,
@@ -144,7 +145,14 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
         sex: this.sex,
         chat: VQChatBgTbl.getAllCfg()[0].id,
       }),
+      () => this.holdChoice(false),
     );
+  }
+
+  /** Until the server has answered he stays the hero who was sent. */
+  private holdChoice(holds: boolean): void {
+    const { m_list_head, m_btn_change, m_input_name } = this.ui;
+    for (const part of [m_list_head, m_btn_change, m_input_name]) part.touchable = !holds;
   }
 
   /** Without a message, a head or a frame has changed elsewhere. */
