@@ -171,7 +171,7 @@ test("gains that a celebration covers are not told again after it, but those of 
   expect(textsOnScreen()).toEqual([`${ItemMgr.getItemName(201)}  +9`]);
 });
 
-test("gains whose list waits for another popup to end are left to that", () => {
+test("gains whose list waits for a fight or another popup to end are left to that", () => {
   void PopupCtrl.ins;
   class Held extends PopupExecutor<unknown> {
     protected show(): void {}
@@ -190,6 +190,14 @@ test("gains whose list waits for another popup to end are left to that", () => {
     E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
     expect(shown()).toBe(left);
   }
+  PopupCtrl.ins.setCanPop(false, "fight");
+  const { uiName } = UINameConst.VQCombat;
+  vi.spyOn(FGUIManager.ins, "getActivePanel").mockImplementation((name) =>
+    name === uiName ? new FUIBase() : undefined,
+  );
+  E.ins.event(EventName.START_POPUP, [PopupType.Settlement]);
+  FloatEffect.upItems2(201, 3);
+  expect(shown()).toBe(0);
 });
 
 test("what the exploration celebrates below his window hides no gain there, until he closes that", async () => {

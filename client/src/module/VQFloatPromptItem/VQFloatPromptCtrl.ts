@@ -499,9 +499,10 @@ function powerLineOf(uiName: string): UIText | undefined {
   return line instanceof UIText ? line : undefined;
 }
 
-/** The list of what he has just been given waits for another popup to end: it tells the gains, once. */
+/** The list of what he has just been given waits for a fight or another popup to end: it tells the gains, once. */
 const isListDue = (): boolean =>
-  PopupCtrl.ins.isShowing && PopupCtrl.ins.isToCome(PopupType.Settlement);
+  PopupCtrl.ins.isToCome(PopupType.Settlement) &&
+  (PopupCtrl.ins.isShowing || !!FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName));
 
 /** But for their amounts. */
 function isSameGain(one: Request<unknown, GainLook>, other: Request<unknown, GainLook>): boolean {
