@@ -16,7 +16,7 @@ import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { askToRecall } from "../VQGuildWorld/view/askToRecall";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { endOf, hasSetOff, isUnderWay, joinButton, targetOf } from "./rallyLook";
+import { endOf, hasSetOff, isUnderWay, joinButton, ON_THE_WAY, targetOf } from "./rallyLook";
 
 const SECOND = 1000;
 const SLOTS = 3;
@@ -41,7 +41,9 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     ui.m_list.itemRenderer = (at, cell) => this.render(at, cell);
     ui.m_btn_add.onClick(this, () => this.data && this.onAddSure(this.data));
     ui.m_btn_del.onClick(this, this.onDel);
-    ui.m_btn_apply.onClick(this, () => openAsks());
+    ui.m_btn_apply.onClick(this, () => {
+      if (this.data && !isUnderWay(this.data)) openAsks();
+    });
     ui.m_free.onClick(this, () => {
       if (this.data)
         SLGMassMgr.ins.sendUnionSetNoApplyJoin(Number(ui.m_free.selected), this.data.guid);
@@ -61,11 +63,15 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
 
   refreshTime(): void {
     if (!this.data) return;
-    const left = endOf(this.data) - ServerTime.serverTime;
-    this.ui.m_btn_del.grayed = left <= 0;
-    this.ui.m_lab_time.text = DateUtil.timeCountDown1(left);
-    Object.assign(this.ui.m_btn_add, joinButton(this.data));
-    this.ui.m_list.numItems = SLOTS;
+    const { ui } = this;
+    const left = Math.max(0, endOf(this.data) - ServerTime.serverTime);
+    const isGone = hasSetOff(this.data);
+    for (const part of [ui.m_btn_del, ui.m_btn_apply, ui.m_free]) part.grayed = isGone;
+    ui.m_lab_time.text = isGone
+      ? ON_THE_WAY + DateUtil.getShort_countdown(left)
+      : DateUtil.timeCountDown1(left);
+    Object.assign(ui.m_btn_add, joinButton(this.data));
+    ui.m_list.numItems = SLOTS;
   }
 
   onAddSure(data: Rally): void {

@@ -98,6 +98,11 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, { args: rally });
   await tap("解散");
   await until(() => told.includes("队伍正在行动中."));
+  const { ui: info } = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTeamInfo.uiName)!;
+  expect([info.m_btn_del.grayed, info.m_lab_time.text]).toEqual([
+    true,
+    expect.stringMatching("路上"),
+  ]);
   FGUIManager.ins.closePanel(UINameConst.VQGuildWorldTeamInfo.uiName);
   await moveClock(server, 135);
   expect(SLGMassMgr.ins.getSelfMassInfo()).toBeNull();

@@ -12,7 +12,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { mostInRally } from "../VQGuildWorld/rules/rallies";
-import { targetRow } from "../VQGuildWorld/rules/targets";
+import { doneAt, targetRow } from "../VQGuildWorld/rules/targets";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { ELEMENT_NAMES } from "../VQRoleTalent/elements";
 
@@ -31,10 +31,10 @@ export function targetOf(rally: Rally): { name: string; power: number } {
   return { name: element ? `${name}（${element}系祝福）` : name, power };
 }
 
-/** When it sets off; once it has, when it arrives, fights or is back. */
+/** When it sets off; once it has, when its fight is over. */
 export function endOf({ endtime, massUsername, tagGuid }: Rally): number {
   const leader = VQGuildSLGDataMgr.ins.armyOfMember(massUsername, tagGuid);
-  return leader && leader.state !== unionSLGState.goMass ? leader.endTime : endtime;
+  return leader && leader.state !== unionSLGState.goMass ? doneAt(leader) : endtime;
 }
 
 /** Nobody joins or leaves any more, also where the news of it is still on its way. */
@@ -50,6 +50,9 @@ export function isUnderWay(rally: Rally): boolean {
   if (isGone) FloatEffect.upItems("队伍正在行动中.");
   return isGone;
 }
+
+/** Before the time that is left until `endOf`, once it has set off. */
+export const ON_THE_WAY = "路上，还有";
 
 /** Then those that need people most. */
 export function sortRallies(rallies: Rally[]): void {
@@ -77,7 +80,7 @@ export function showRally(rally: Rally, cell: RallyRow): void {
   cell.m_captain.text = captain?.nickname ?? "";
   const isGone = hasSetOff(rally);
   const { title, grayed } = joinButton(rally);
-  cell.m_time.until(endOf(rally), isGone ? { words: "路上，还有{time}" } : {});
+  cell.m_time.until(endOf(rally), isGone ? { words: `${ON_THE_WAY}{time}` } : {});
   cell.m_count.title = `${joinUsernames.length + 1}/${mostInRally()}`;
   cell.m_state.selectedPage = isOwn ? "own" : isGone ? "gone" : "open";
   cell.m_btn_join.title = isOwn ? "看看" : title;
