@@ -93,11 +93,12 @@ const UnitIcon = component(
   stack(
     { width: 116, height: 140 },
     {
-      m_head: playerHead(112).with({ top: 0 }).shownOn("m_c1", 0),
+      m_head: playerHead(92).with({ centerX: 0, top: 6 }).shownOn("m_c1", 0),
       m_cell: itemCell(112).with({ top: 0 }).shownOn("m_c1", 1),
       m_type: icon("", 40, { left: 0, top: 0 }),
-      m_dead: chip("倒下", "red", { centerX: 0, top: 36, height: 42 }),
       m_hp: progressBar("jade", { width: 112, height: 24, bottom: 0 }).shownOn("m_c2", 1),
+      // Over the empty bar: his face stays free.
+      m_dead: chip("倒下", "red", { centerX: 0, bottom: -6, height: 40 }),
       m_c1: controller(2),
       m_c2: controller(2),
     },

@@ -22,8 +22,10 @@ export class VQGuildWorldTip8 extends CellTip<UI_VQGuildWorldTip8> {
 
   protected override redraw(): void {
     super.redraw();
-    this.showRewards(this.ui.m_list_reward);
+    const { ui } = this;
+    this.showRewards(ui.m_list_reward);
     // He has done what he could: it is the others' turn.
-    this.ui.m_btn_search.visible = this.evtData?.xiezhuName !== DC.selfVo.username;
+    ui.m_btn_search.visible = ui.m_lab_journey.visible =
+      this.evtData?.xiezhuName !== DC.selfVo.username;
   }
 }
