@@ -83,7 +83,8 @@ const OtherCar = component(
   PACKAGE,
   "EscortOtherCar",
   group(
-    { width: 270, height: 230, opaque: true },
+    // Tapped where something is drawn: beside its goods may stand the name of one farther off.
+    { width: 270, height: 230, opaque: false },
     {
       m_car: holder({ x: 135, y: 146, width: 0, height: 0 }),
       words: column(

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight } from "../../../../testing/fights";
@@ -155,6 +155,13 @@ test("a cart that is home leaves the road, and no try is sold for it; so does on
   const mgr = VQGuildEscortMgr.ins;
   const before = await until(() => mgr.otherCarArr.length > 2 && [...mgr.otherCarArr]);
   const [car, other] = before;
+  // Whatever stands beside it, a name means its own cart.
+  const { m_other0, m_other1, m_other2, m_other3 } = road.ui;
+  for (const cart of [m_other0, m_other1, m_other2, m_other3].filter(({ visible }) => visible)) {
+    const { x, y, width, height } = cart.m_power.localToGlobalRect();
+    const tapped = stage.tappedAt(x + width / 2, y + height / 2);
+    expect(cart.contains(tapped)).toBe(true);
+  }
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortGetTip, { args: [car] });
   const { ui } = await opened(views.VQGuildEscortGetTip);
   await play(600);
