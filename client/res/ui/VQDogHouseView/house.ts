@@ -62,7 +62,7 @@ export const UI_VQDog = component(
       touchable: false,
     }),
     m_box: holder({ ...POINT, touchable: false }),
-    m_body: group({ x: -90, y: -170, width: 180, height: 180, opaque: true }, {}),
+    m_body: group({ x: -75, y: -150, width: 150, height: 160, opaque: true }, {}),
     m_bubble: NeedBubble.with({ x: -30, y: -318 }).shownOn("m_c3", 1),
     m_interactComp: row(
       { x: -145, y: -330, width: 290, justify: "between" },

@@ -313,6 +313,9 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
     prepare: ({ data }) => void (data.vq_partner.iLv = 3),
   });
   const { home, house } = game;
+  // He stands beside it, and its name is still its own.
+  const { x, y, width, height } = house.m_compendiumBtn.m_title.localToGlobalRect();
+  expect(stage.tappedAt(x + width / 2, y + height / 2)).not.toBe(house.m_dog.m_body);
   tap(home.ui.m_furnitureBtn);
   const shop = await opened(UINameConst.VQDogFurnitureView);
   await play(500);
