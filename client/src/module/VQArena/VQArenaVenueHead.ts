@@ -23,6 +23,8 @@ const MOST_DRAWS = 24;
 /** Whoever has stopped at the stage's edge may stand a little over it. */
 const EDGE = 5;
 const LOSER_WAITS_MS = 1000;
+/** Two who stand nearer than this hide each other's faces, at a size of 1. */
+const ROOM = { x: 70, y: 90 };
 
 const drawn = new Point();
 
@@ -30,6 +32,8 @@ const drawn = new Point();
 export class VQArenaVenueHead {
   ui!: VQArenaRoleSpineCon;
   power = 0;
+  /** Everybody in the venue. */
+  crowd: readonly VQArenaVenueHead[] = [];
 
   private _state = VQArenaHeadState.idle;
   private _radius = 0;
@@ -107,24 +111,32 @@ export class VQArenaVenueHead {
     this.toMove(this.randomMovePos(), VQArenaHeadState.move);
   }
 
-  /** A point of the ring around the stage. */
+  /** A point of the ring around the stage, free if one is soon found. */
   randomPos(): { x: number; y: number } {
-    const { x, y } = this.ringPoint();
-    return { x, y: y * this._yRatio };
+    let place = { x: 0, y: 0 };
+    for (let draw = 0; draw < MOST_DRAWS; draw++) {
+      const { x, y } = this.ringPoint();
+      place = { x, y: y * this._yRatio };
+      if (this.isFree(place)) break;
+    }
+    return place;
   }
 
   /** Where a straight walk from here can end: on the ring, or at the edge of the stage. */
   randomMovePos(): { x: number; y: number } {
     const here = { x: this.ui.x, y: this.ui.y / this._yRatio };
+    let taken: { x: number; y: number } | undefined;
     for (let draw = 0; draw < MOST_DRAWS; draw++) {
       const there = this.ringPoint();
       if (distance(here, there) <= LEAST_WALK) continue;
       const edge = this.edgeOnTheWay(here, there);
       if (edge && distance(here, edge) <= LEAST_WAY) continue;
       const { x, y } = edge ?? there;
-      return { x, y: y * this._yRatio };
+      const place = { x, y: y * this._yRatio };
+      if (this.isFree(place)) return place;
+      taken ??= place;
     }
-    return { x: this.ui.x, y: this.ui.y };
+    return taken ?? { x: this.ui.x, y: this.ui.y };
   }
 
   destroy(): void {
@@ -155,12 +167,26 @@ export class VQArenaVenueHead {
     ui.play(idle2, this.fightDirection);
   }
 
+  /** Whether nobody stands there, or is on his way to it. */
+  private isFree({ x, y }: { x: number; y: number }): boolean {
+    const scale = this.scaleAt(y);
+    return this.crowd.every((other) => {
+      if (other === this) return true;
+      const place = other._state === VQArenaHeadState.move ? other.target : other.ui;
+      return Math.abs(place.x - x) > ROOM.x * scale || Math.abs(place.y - y) > ROOM.y * scale;
+    });
+  }
+
+  private scaleAt(y: number): number {
+    const [far, near] = this._scaleArg;
+    const depth = y / (2 * this._radius * this._yRatio);
+    return far + (near - far) * Math.min(Math.max(depth, 0), 1);
+  }
+
   /** Nearer is larger, and in front. */
   private onUpdatePos(): void {
     const { ui } = this;
-    const [far, near] = this._scaleArg;
-    const depth = ui.y / (2 * this._radius * this._yRatio);
-    ui.setScale(far + (near - far) * Math.min(Math.max(depth, 0), 1));
+    ui.setScale(this.scaleAt(ui.y));
     ui.zOrder = Math.round(ui.y) + 1;
   }
 

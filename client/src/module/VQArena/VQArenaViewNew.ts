@@ -149,6 +149,7 @@ export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
     const figure = UI_VQArenaRoleSpineCon.create() as VQArenaRoleSpineCon;
     figure.init(user);
     const head = new VQArenaVenueHead();
+    head.crowd = this.venueHeads;
     head.init(figure, m_venue.width, m_venue.height);
     figure.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username, false, user.fName));
     m_venue.addChild(figure);

@@ -346,6 +346,16 @@ test("the venue takes twenty; two duel on the stage by turns, and of equals neit
   const middle = venue.ui.m_venue.width / 2;
   head.ui.setXY(middle - 450, venue.ui.m_venue.height / 2);
   for (let draw = 0; draw < 200; draw++) expect(head.randomMovePos().x).toBeLessThan(middle);
+
+  // Nobody stops where one of the two would hide the other's face.
+  const { x, y } = head.ui;
+  const newcomer = fighters[1];
+  newcomer.crowd = [head, newcomer];
+  head.toStay();
+  for (let draw = 0; draw < 200; draw++) {
+    const place = newcomer.randomPos();
+    expect(Math.max(Math.abs(place.x - x), Math.abs(place.y - y))).toBeGreaterThan(50);
+  }
 });
 
 test("who waits gets one of the first two cards; a rise of the tier offers its gift", async () => {
