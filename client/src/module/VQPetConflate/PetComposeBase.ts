@@ -117,7 +117,9 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
 
   onLeftClick(): void {
     const { nextRank } = this;
-    if (!nextRank || this.msgLock || !this.checkCanCompose()) return;
+    if (this.msgLock) return;
+    if (!nextRank || !this.checkCanCompose())
+      return FloatEffect.upItems(this.selectPet ? "请先放入材料灵兽" : "请先选择要合成的灵兽");
     const offered = this.getAllCostId();
     const starred = this._costDatas.find(
       ({ pet }) => VQPetTbl.getCfg(pet?.cfgId ?? 0)?.if_special,

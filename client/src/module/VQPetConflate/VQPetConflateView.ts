@@ -43,11 +43,6 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
     m_bubble.visible = false;
   }
 
-  override onLeftClick(): void {
-    if (this.checkCanCompose()) super.onLeftClick();
-    else FloatEffect.upItems(this.selectPet ? "请先放入材料灵兽" : "请先选择要合成的灵兽");
-  }
-
   override refresh(): void {
     super.refresh();
     const { m_descView, m_right } = this.ui;

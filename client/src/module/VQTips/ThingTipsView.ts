@@ -48,6 +48,11 @@ export abstract class ThingTipsView<UI extends UIComponent & UI_ThingTip> extend
 
   protected abstract draw(): void;
 
+  /** Below its name: how many the player holds, or what else is to be known first. */
+  protected get note(): string {
+    return stockText(this.key);
+  }
+
   /** Below the tapped cell, else above it, else in the middle. Call it when the box has changed its height. */
   protected place(): void {
     const { m_tip, height } = this.ui;
@@ -67,7 +72,7 @@ export abstract class ThingTipsView<UI extends UIComponent & UI_ThingTip> extend
     ui.m_name.set({ text: ItemMgr.getItemName(key), strokeColor: quality?.stroke });
     ui.m_grade.text = `${quality?.quality ?? ""}品`;
     ui.m_kind.text = kindName(key);
-    showText(ui.m_tipText, stockText(key));
+    showText(ui.m_tipText, this.note);
   }
 }
 

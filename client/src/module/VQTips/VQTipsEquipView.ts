@@ -60,6 +60,11 @@ export class VQTipsEquipView extends ThingTipsView<UI_VQTipsEquipView> {
     });
   }
 
+  protected override get note(): string {
+    const row = rowOf(Number(this.key));
+    return row ? `${row.gradeDes}    ${row.title_desc}` : "";
+  }
+
   protected draw(): void {
     const { ui } = this;
     const id = Number(this.key);
@@ -72,7 +77,6 @@ export class VQTipsEquipView extends ThingTipsView<UI_VQTipsEquipView> {
     const affixes = piece ? rules.getNewAffixProp(piece) : eachOnce(this.getAffixProps(id));
     const privileges = piece && isOfRole ? EquipMgr.ins.getPrivilegeInfo(piece) : [];
 
-    showText(ui.m_tipText, row ? `${row.gradeDes}    ${row.title_desc}` : "");
     showValues(
       ui.m_baseList,
       [...base.values].map((text) => valueLine(text)),

@@ -11,11 +11,14 @@ const FIGURE_SCALE = 1.3;
 export class VQTipsPetView extends ThingTipsView<UI_VQTipsPetView> {
   static override ui = UI_VQTipsPetView;
 
+  protected override get note(): string {
+    return (VQPetTbl.getCfg(Number(this.key))?.tag_names ?? []).join(" · ");
+  }
+
   protected draw(): void {
     const { ui } = this;
     const row = VQPetTbl.getCfg(Number(this.key));
     if (!row) return console.error(`There is no pet ${this.key}`);
-    showText(ui.m_tipText, (row.tag_names ?? []).join(" · "));
     showText(ui.m_desc, row.desc);
     void showMonsterBySkin(row.skinID, ui.m_spine, FIGURE_SCALE);
 

@@ -68,11 +68,14 @@ describe("a tap on a cell", () => {
     [601031, "VQCollectionTipsView", "鼻烟壶"],
     [5703, "VQTipsHQFragView", "火系减伤"],
     [7802, "VQTipsSpecialView", "拥有属性"],
-  ])("of %s opens %s, with %s", async (key, view, text) => {
+  ])("of %s opens %s, with %s, and goes on saying so", async (key, view, text) => {
     await startGame();
     tapCell(key);
     await until(text);
     expect(FGUIManager.ins.topPageName).toBe(view);
+    const said = textsOnScreen();
+    E.ins.event(EventName.STOCK_CHANGED);
+    expect(textsOnScreen()).toEqual(said);
   });
 
   test("of a pet leads on to its skills, as one of its grade does them", async () => {
