@@ -6,6 +6,7 @@ import { VQAutoExploreMgr } from "../client/src/module/VQAutoExplore/VQAutoExplo
 import { VQTaskGuideMgr } from "../client/src/module/VQGuide/VQTaskGuideMgr";
 import type { VQMainView } from "../client/src/module/VQMain/view/VQMainView";
 import { VQNoviceGuideCtrl } from "../client/src/module/VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
+import { VQNoviceGuideData } from "../client/src/module/VQNoviceGuide/data/VQNoviceGuideData";
 import { findScreen } from "../client/src/module/VQNoviceGuide/data/guideScreens";
 import { single } from "../client/src/single";
 import { furthestExploreEvent, VQTaskTbl } from "../client/src/tbl";
@@ -137,7 +138,7 @@ function walkOn(main: VQMainView): void {
   const button = main.ui.m_midBtns.m_tanbao;
   // He is slower than the guide, and sees its finger before he taps.
   VQNoviceGuideCtrl.ins.checkTrigger();
-  if (VQNoviceGuideCtrl.ins.isLeading) return;
+  if ([...VQNoviceGuideData.running].some((guide) => guide.isLeading)) return;
   const openMenu = findNodes(({ name }) => name === "closeBtn", main.ui).find((node) =>
     canTap(node),
   );

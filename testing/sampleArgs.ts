@@ -182,7 +182,6 @@ export const sampleArgs: { [Name in ViewName]?: () => ArgsOfView<Name> } = {
   VQPetLotteryScoreView: () => 1,
   VQPetRebirthView: () => pet().id,
   VQPetRestrainView: none,
-  VQPetSelectFriendView: () => pet().id,
   VQPetSelectView: () => "11003",
   VQPetSuperWeaponView: () => pet().id,
   VQPetTalentActiveEffectView: pet,

@@ -8,7 +8,6 @@ export function runStageTime(page: { ui: { m_txt_time: UIText } }): void {
   const tick = () => {
     const left = VQGongFuCtrl.inst.data.endTime - ServerTime.serverTime;
     page.ui.m_txt_time.text = stageTimeText(left);
-    if (left <= 0) timer.clear(page, tick);
   };
   timer.loop(1000, page, tick);
   tick();

@@ -133,12 +133,13 @@ test("who turns to another map before the answer hears all the same what he has 
   const { network } = await startOnMainScreen(player);
   await tapThrough("玩法", "闲趣", "挖宝", "点一下就到");
   const view = await opened(UINameConst.VQWaBaoView);
-  await until(() => view._bigGridMap.size > 0);
+  const isTold = () => textsOnScreen().some((text) => /^\S+  \+\d+$/.test(text));
+  // What he was given as he came in is still told.
+  await until(() => view._bigGridMap.size > 0 && !isTold());
   network.isHeld = true;
   await tapGrid(view, 7);
   E.ins.event(EventName.VQ_WA_BAO_AREA_CHANGED, [2]);
   await play(600);
-  const isTold = () => textsOnScreen().some((text) => /^\S+  \+\d+$/.test(text));
   expect(isTold()).toBe(false);
   network.isHeld = false;
   await until(isTold);

@@ -19,15 +19,15 @@ export class VQFriendDelView extends FUIBase<UI_VQFriendDelView> {
 
   override onEnable(username: string): void {
     this.username = username;
-    const friend = FriendMgr.ins.getFriendData(username);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const friend = FriendMgr.ins.getFriendData(this.username);
     if (!friend) return this.close();
     const { ui } = this;
     showPlayerHead(ui.m_head, friend);
     ui.m_name.text = friend.nickname;
     ui.m_question.text = marked`删了以后，${friend.nickname}的列表里也不再有你。友情和亲密都会清零。`;
-  }
-
-  protected override redraw(): void {
-    if (!FriendMgr.ins.getFriendData(this.username)) this.close();
   }
 }
