@@ -29,7 +29,9 @@ import {
 import { battleScreen, DECK_HEIGHT } from "./combatView";
 import { PACKAGE } from "./header";
 
-const CARD = { width: 326, height: 150 };
+/** The cards stand on the deck's edge, beside dog and lamp, who watch from the left half of the rim. */
+const CARD = { width: 214, height: 184 };
+const CARDS_SINK = 34;
 
 export const TeamateCard = component(
   PACKAGE,
@@ -39,11 +41,14 @@ export const TeamateCard = component(
     {
       glow: part("light", { inset: -50, color: "#FFB25A", alpha: 0.7 }).shownOn("m_state", 1),
       ground: part("plaque", { inset: 0 }),
-      m_pos: holder({ x: 274, y: 138 }),
-      m_head: playerHead(92).with({ left: 14, top: 14 }),
-      m_name: caption("", { left: 112, top: 14, width: 146, align: "left", fontSize: 30 }),
-      m_level: caption("{value}级", { left: 112, top: 56, fontSize: 30, color: onDark.value }),
-      m_hp: progressBar("jade", { left: 18, bottom: 12, width: 214, height: 24 }).with({
+      m_pos: holder({ x: 156, y: 110 }),
+      m_head: playerHead(84).with({ left: 14, top: 10 }),
+      m_level: caption("{value}级", {
+        ...{ left: 6, top: 70, width: 100, align: "center" },
+        ...{ fontSize: 30, color: onDark.value },
+      }),
+      m_name: caption("", { left: 10, right: 10, top: 103, align: "center", fontSize: 30 }),
+      m_hp: progressBar("jade", { left: 20, right: 20, bottom: 20, height: 20 }).with({
         titleType: "none",
       }),
       m_shout: chip("看我的！", "gold", { right: 6, top: -34, height: 50, visible: false }),
@@ -68,7 +73,7 @@ export const UI_VQBattleTeamView = component(
   PACKAGE,
   "VQBattleTeamView",
   screen({
-    ...battleScreen(CARD.height + 30),
+    ...battleScreen(CARD.height - CARDS_SINK + 30),
     m_team: group(
       { inset: 0, opaque: false },
       {
@@ -80,7 +85,7 @@ export const UI_VQBattleTeamView = component(
           },
         ),
         cards: row(
-          { centerX: 0, bottom: DECK_HEIGHT + 24, gap: 18 },
+          { centerX: 194, bottom: DECK_HEIGHT - CARDS_SINK, gap: 8 },
           { m_player0: TeamateCard, m_player1: TeamateCard, m_player2: TeamateCard },
         ),
       },

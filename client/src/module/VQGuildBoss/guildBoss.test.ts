@@ -15,10 +15,12 @@ import { startGame } from "../../../../testing/startGame";
 import { enterGuildMap } from "../../../../testing/walking";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import {
+  Camps,
   eChatType,
   enumChatType,
   eTeamtype,
   GuildBossReward,
+  Positions,
   ServerCounter,
 } from "../../../message/enums";
 import { ChatManager } from "../../manager/ChatManager";
@@ -28,7 +30,9 @@ import { VQGuildBossSettingTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { StringUtils } from "../../utils/StringUtils";
 import { checkCanFight } from "../combat/fightFlow";
+import { calcViewPos, getBoardPosition } from "../combat/playback/board";
 import { JumpView } from "../jump/JumpView";
+import type { VQBattleTeamView } from "../VQBattle/VQBattleTeamView";
 import { callToBoss } from "./callToBoss";
 import { hitPhase, killBonus, lairHours, ticketsAt } from "./rules";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
@@ -41,6 +45,17 @@ async function waitForBoss(server: GameServer): Promise<void> {
 
 const opened = async <View>({ uiName }: UIInfo<View>) =>
   (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
+
+/** Dog and lamp stand on the rim, to the left of the team's cards, or above them on a wide field. */
+function watchersBesideCards({ ui, _world: { player } }: VQBattleTeamView): boolean[] {
+  const HALF_WIDTH = 50;
+  return [Positions.NormalPosPartner, Positions.NormalPosGhost].map((pos) => {
+    const { x, y } = calcViewPos(getBoardPosition(player, Camps.Blue, pos));
+    const feet = player.root.localToGlobal(x, y);
+    const fromCards = ui.m_player0.globalToLocal(feet.x, feet.y);
+    return fromCards.x < -HALF_WIDTH || fromCards.y < 0;
+  });
+}
 
 test("from the main screen a team is formed, hits the boss, and is paid; all of it is there after a restart", async () => {
   const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
@@ -110,6 +125,7 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   await until(() => !checkCanFight());
   expect(standing()).toEqual(team);
   const fight = await opened(UINameConst.VQBattleTeamView);
+  expect(watchersBesideCards(fight)).toEqual([true, true]);
   await until(() => VQGuildBossMgr.ins.teamates.length === 0);
   await until(() => fight.ui.m_btn_skip.visible);
   tap(fight.ui.m_btn_info);
