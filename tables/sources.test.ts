@@ -355,6 +355,7 @@ test.each([
   ["spring water", [635], 1326],
   ["lamp oil and crystals", [641, 643, 644, 645], 1365],
   ["incense", [203], 1369],
+  ["what only the guild's shop sells", [221, 2735], 1345],
 ])("the tip of %s begins with the place that brings most of it", (_, ids, panel) => {
   const outputs = rowsOf("VQItem").flatMap(({ id, outputid }) =>
     ids.includes(Number(id)) ? outputid : [],
