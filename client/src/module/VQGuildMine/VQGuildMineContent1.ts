@@ -97,7 +97,8 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
       .onGranted(eCmdType.unionMineUserList, this, this.refresh);
     E.ins
       .on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.onHelpWanted)
-      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.askMine); // each comes and goes with his site
+      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.askMine) // each comes and goes with his site
+      .on(EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE, this, this.askMine);
     timer.loop(1000, this, this.refreshTime);
     this.refresh();
     this.askMine();
@@ -261,11 +262,11 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
         const { x, y } = this.otherSpots.spotOf(site.guid);
         cell.setXY(x, y);
         cell.m_img.url = sitePicture(site);
-        cell.m_head.setOtherHead(site.headIcon, 0, 0, 0, site.sex);
-        cell.m_lab_name.text = site.nickname;
         cell.setClick(() => this.onOtherSite(site.guid));
         ui.m_others.addChild(cell);
       }
+      cell.m_head.setOtherHead(site.headIcon, 0, 0, 0, site.sex);
+      cell.m_lab_name.text = site.nickname;
       const helpers = requestFor(site)?.useList;
       cell.m_c1.selectedIndex = !helpers ? 0 : helpers.includes(DC.selfVo.username) ? 2 : 1;
     }

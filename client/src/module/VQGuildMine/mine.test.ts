@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { chance } from "../../../../engine/core";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { teamOf } from "../../../../server/features/guildMine";
+import { noteNewName } from "../../../../server/features/guild/sameName";
 import { learnerOf } from "../../../../server/features/guildScience/learning";
 import { deliverMails } from "../../../../server/features/mails";
 import {
@@ -116,6 +117,11 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   await moveClock(game.server, 600);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineView);
   await until("求助");
+  const owner = game.server.findPlayer(DC.otherUnionMineList[0].username)!;
+  const before = owner.data.nickname;
+  owner.data.nickname = "改了名的";
+  noteNewName(owner, before);
+  await until("改了名的");
   await play(800);
   const wanted = VQGuildHelpMgr.ins.getHelpCount();
   tapText("求助");
