@@ -105,7 +105,7 @@ export const UI_VQGuildHallView = component(
     facts: column(
       { left: 30, right: 30, bottom: 200, gap: 14, align: "start" },
       {
-        ground: part("deck", { inset: -24 }),
+        ground: part("deck", { inset: -30 }), // to the screen's edges, and down to the deck
         m_members: styled(texts.caption)("成员 {count}"),
         m_notice: styled(texts.caption)("", {
           ...{ fillX: true, wrap: true, markup: false, maxHeight: 460 },

@@ -32,7 +32,7 @@ import { VQGuildNameTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR, weekStart } from "../../utils/calendar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { bearsName, ownName } from "./rules";
+import { bearsName, membersAt, ownName } from "./rules";
 import { scrolledTo } from "./view/guildMain/ground";
 import { lastOnline } from "./view/guildNew/lastOnline";
 import { VQGuildMgr } from "./VQGuildMgr";
@@ -179,7 +179,9 @@ test("by taps a leader promotes one member, removes another and hands on his pla
   heir.data.combatPower = 4321;
   await tapThrough("成员");
   await until("战力 4321");
-  await tapThrough("石敢", "变更职位", "副团长");
+  await tapThrough("石敢", "变更职位");
+  expect(textsOnScreen()).toContain(`3/${membersAt(1)}`); // and no more plain members than the guild holds
+  await tapThrough("副团长");
   expect(positionOf(heir)).toBe(eUnionJob.VPresident);
   await tapThrough("阿福", "请离", "确定");
   expect(guildOf(guest)).toBeUndefined();

@@ -82,6 +82,7 @@ export class VQGuildHallView extends FUIBase<UI_VQGuildHallView> {
     showLogo(ui.m_logo, guild.fFlagStr);
     ui.m_name.text = guild.fName;
     ui.m_notice.text = guild.notice || guild.declaration;
+    ui.m_notice.visible = ui.m_notice.text !== "";
     this.refreshMembers();
     this.refreshApplications();
     this.refreshActive();

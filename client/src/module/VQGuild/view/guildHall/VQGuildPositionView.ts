@@ -3,6 +3,7 @@ import { type PositionRow, UI_VQGuildPositionView } from "../../../../../res/ui/
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQGuildOrderTbl } from "../../../../tbl";
+import { membersAt } from "../../rules";
 import { POSITIONS } from "../../rules/rights";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
@@ -38,9 +39,10 @@ export class VQGuildPositionView extends FUIBase<UI_VQGuildPositionView> {
     const holders = ins.guildAllMemberInfo?.filter((member) => member.position === position) ?? [];
     const current = ins.getGuildMemberData(this.username)?.position;
     cell.m_title.text = ins.getPosStr(position);
+    const places = VQGuildOrderTbl.getCfg(position)?.count ?? 0;
     cell.m_count.setVars({
       count: holders.length,
-      most: VQGuildOrderTbl.getCfg(position)?.count ?? 0,
+      most: Math.min(places, membersAt(ins.selfGuildInfo?.fLv ?? 0)),
     });
     cell.m_current.selectedIndex = Number(position === current);
     cell.setClick(() => {
