@@ -54,7 +54,8 @@ export class VQMagicWeaponStarupSuccessView extends FUIBase<UI_VQMagicWeaponStar
       cell.m_lab_attrN.text = `${attr.name}:`;
       cell.m_lab_attrV.text = exactValueText(attr);
       cell.m_lab_next.text = "";
-      cell.visible = !this._newAttrIndex.includes(at);
+      // A hidden row would take no room, and the paper would jump when it comes.
+      cell.alpha = this._newAttrIndex.includes(at) ? 0 : 1;
     });
 
     const grown = [addAttrs([], before.base), addAttrs([], now.base)] as const;
@@ -85,15 +86,14 @@ export class VQMagicWeaponStarupSuccessView extends FUIBase<UI_VQMagicWeaponStar
     const list = this.ui.m_list_baseAttr;
     const row = list.cellAt(at);
     if (!row) return;
-    const end = { x: row.x, y: row.y, scaleX: row.scaleX, scaleY: row.scaleY };
     const { scale } = FLIGHT;
     row.set({
-      x: (list.width - scale * row.width) / 2,
-      y: -scale * row.height,
-      scaleX: scale,
-      scaleY: scale,
-      visible: true,
+      offsetX: (list.width - scale * row.width) / 2 - row.x,
+      offsetY: -scale * row.height - row.y,
+      scale,
+      alpha: 1,
     });
+    const end = { offsetX: 0, offsetY: 0, scaleX: 1, scaleY: 1 };
     tweenSeconds.to(row, end, FLIGHT.seconds, { owner: this, onComplete: () => this.flyFlyFly() });
   }
 

@@ -93,6 +93,17 @@ test("from the hall: a weapon is put into a slot, raised and starred, and all is
   expect(DC.selfVo.combatPower).toBeGreaterThan(worn);
   expectSameStock(running.player);
 
+  // The sixth star brings an attribute, which flies in. Its place is kept, so that the paper does not jump.
+  DC.selfVo.vq_antique.antiquesStar[3003] = 6;
+  FGUIManager.ins.show(UINameConst.VQMagicWeaponStarupSuccessView, [3003, []]);
+  const { m_list_baseAttr: arriving } = success.ui;
+  const before = [arriving.height, arriving.cellAt(0)?.alpha];
+  await play(2500);
+  expect([before, [arriving.height, arriving.cellAt(0)?.alpha]]).toEqual([
+    [arriving.height, 0],
+    [arriving.height, 1],
+  ]);
+
   const { player } = await restartServer(running);
   expect(DC.selfVo.vq_antique).toEqual(player.data.vq_antique);
   expect([starsOf(3003), DC.selfVo.vq_antique.equipPos1[1].antiqueId]).toEqual([1, 3011]);
