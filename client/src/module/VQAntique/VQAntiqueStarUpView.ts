@@ -1,6 +1,6 @@
 import type { Transition } from "../../../../engine";
 import { ArtifactType, VQModuleEm } from "../../../message/enums";
-import type { OneArtifactData } from "../../../message/game/OneArtifactData";
+import { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { type Member, type SignTag, UI_VQAntiqueStarUpView } from "../../../res/ui/VQAntique";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -142,9 +142,12 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   showPorps(piece: OneArtifactData): void {
     const isStarUp = this.ui.m_c1.selectedIndex === STAR;
     const now = VQAntiqueMgr.getArtifactPropOffset(piece);
-    const next = isStarUp
-      ? VQAntiqueMgr.getArtifactPropOffset(piece, 0, 1)
-      : VQAntiqueMgr.getArtifactPropOffset(piece, 1);
+    const isNextAwake = isStarUp && starCost(piece).length === 0 && awakeningCost(piece).length > 0;
+    const next = isNextAwake
+      ? VQAntiqueMgr.getArtifactPropOffset(OneArtifactData.with({ ...piece, isAwakening: true }))
+      : isStarUp
+        ? VQAntiqueMgr.getArtifactPropOffset(piece, 0, 1)
+        : VQAntiqueMgr.getArtifactPropOffset(piece, 1);
     const isTop = next.length === 0 || this.isStory;
     this.ui.m_list_prop.setData(this.sortPorps(isStarUp, now, next), (change, line) => {
       line.m_title.text = VQPropTbl.getName(change.key);

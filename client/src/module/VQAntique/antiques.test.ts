@@ -169,8 +169,11 @@ test("at its last star a piece wakes up, once, and is worth more to the hero", a
   JumpView.openNamed("VQAntiqueStarUpView", owned(JADE));
   const view = await opened(UINameConst.VQAntiqueStarUpView);
   view.ui.m_c1.selectedIndex = 1;
+  const { cells: lines } = view.ui.m_list_prop;
+  const told = lines.map(({ m_next }) => m_next.text);
   await tapThrough("开光");
   await until("开光成功");
+  expect(lines.map(({ m_value }) => m_value.text)).toEqual(told);
   expect(owned(JADE).isAwakening).toBe(true);
   expect([632, JADE_SHARD].map((id) => DC.getItemCostNum(id))).toEqual([0, 0]);
   expect(propsOf(player)).not.toBe(before);
