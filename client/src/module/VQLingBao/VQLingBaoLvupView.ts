@@ -58,6 +58,7 @@ export class VQLingBaoLvupView extends GrowthPage<UI_VQLingBaoLvupView> {
     ui.m_slotProp.text = own.length > 0 ? `位置自带  ${VQPropTbl.getDesc(own)}` : "";
     ui.m_skill.text = skillText(cfgId, starLvId);
     ui.m_list_cost.setData(cost ?? [], showCost);
+    ui.m_btn_lvUp.grayed = level >= levelCap(DC.selfVo.cLv);
     ui.m_btn_lvUp.m_red.improves = mgr.canLevel(slot);
   }
 

@@ -99,9 +99,10 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
     for (const slot of this.slots) {
       if (slot.cfgId && arrived.includes(slot.pos)) slot.m_t1.play();
     }
-    this.ui.m_btn_easyUp.m_red.improves = this.mgr.checkLevelUp();
-    this.ui.m_bubble.visible =
-      this.mgr.checkLevelUp() && isNeedShowRZQiPao(RZQiPaoTypeEm.AntiqueBao);
+    const canRise = this.mgr.checkLevelUp();
+    this.ui.m_btn_easyUp.grayed = !canRise;
+    this.ui.m_btn_easyUp.m_red.improves = canRise;
+    this.ui.m_bubble.visible = canRise && isNeedShowRZQiPao(RZQiPaoTypeEm.AntiqueBao);
   }
 
   /** Those that can gain a star first, then the rest, then what can be made of fragments. */

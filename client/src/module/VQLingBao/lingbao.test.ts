@@ -141,6 +141,8 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
   expect(told).toEqual(["位置一共升了120级"]);
   const { slotArr } = DC.selfVo.lingbaobattleData;
   expect(slotArr.map(({ lv }) => lv)).toEqual([60, 60]); // as high as his title lets them
+  const raiseAll = findNodes(({ name }) => name === "btn_easyUp")[0] as UIObject;
+  expect(raiseAll.grayed).toBe(true);
 
   tap(slotAt(2));
   await tapThrough("培养");
