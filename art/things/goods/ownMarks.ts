@@ -56,7 +56,7 @@ export const ownMarks: Partial<Record<string, Mark>> = {
   太师椅木料: "seal",
   书架木头: "blank",
   迷阵铜钱: "swirl",
-  盗门铜钱: "lock",
+  盗门铜钱: "moon", // a lock would tell that it is still closed
   探宝铲: "coin",
   灯会灯笼: "joy",
   开服元老奖章: "clock",

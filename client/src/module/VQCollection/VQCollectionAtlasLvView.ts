@@ -116,10 +116,13 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
     ui.m_btn_up.m_red.improves = canRise;
     const held = new Map(row?.libraryProp);
     ui.m_props.setData(next?.libraryProp ?? row?.libraryProp ?? [], ([key, value], cell) => {
+      const now = held.get(key) ?? 0;
+      const rises = value > now;
       cell.m_line.title = VQPropTbl.getName(key);
-      cell.m_line.m_value.text = `+${StringUtils.convertNum(held.get(key) ?? 0)}`;
-      cell.m_line.m_next.text = next ? `+${StringUtils.convertNum(value)}` : "";
-      cell.m_line.m_arrow.visible = next !== undefined;
+      cell.m_line.m_value.text = `+${StringUtils.convertNum(now)}`;
+      cell.m_line.m_next.text = rises ? `+${StringUtils.convertNum(value)}` : "";
+      // It keeps its place: the values stay in one column.
+      cell.m_line.m_arrow.set({ visible: next !== undefined, alpha: Number(rises) });
     });
     ui.m_levels.numItems = this.maxLv;
     ui.m_levels.refreshVirtualList();

@@ -32,8 +32,10 @@ export class VQEquipMarkLevelView extends FUIBase<UI_VQEquipMarkLevelView> {
         text: gradeName(at + 1),
         color: ItemMgr.getQualityColor(at),
       });
-      m_line.m_value.text = percent(share);
-      m_line.m_next.text = percent(next?.quality_rate[at] ?? share);
+      const [now, then] = [share, next?.quality_rate[at] ?? share].map(percent);
+      m_line.m_value.text = now;
+      m_line.m_next.text = then === now ? "" : then;
+      m_line.m_arrow.alpha = Number(then !== now); // it keeps its place
     });
     ui.m_pro_limit.set({ max: row.level_up, value: exp, visible: next !== undefined });
     if (!next) ui.m_txt_limit.text = "手艺到家了";

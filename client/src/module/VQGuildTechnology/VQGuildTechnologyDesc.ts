@@ -9,6 +9,7 @@ import { type ItemPair, VQGuildScienceTbl, VQGuildSettingTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -142,7 +143,10 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     ui.m_list_condition.numItems = this.conditions.length;
     ui.m_bar_donate.max = cfg.unlock_exp;
     ui.m_bar_donate.value = donatedTo(cfg.id, VQGuildScienceMgr.ins.donatingScience);
-    ui.m_lab_fund.text = `研究要团资金 ${cfg.unlock_cost[0][1]}，现有 ${guild?.GDFUND ?? 0}`;
+    const [price, fund] = [cfg.unlock_cost[0][1], guild?.GDFUND ?? 0].map((amount) =>
+      StringUtils.convertNum(amount),
+    );
+    ui.m_lab_fund.text = `研究要团资金 ${price}，现有 ${fund}`;
     ui.m_btn_active.grayed = this.researchRefusal(cfg) !== "";
     ui.m_btn_recommend.visible = VQGuildMgr.isPresident();
     ui.m_btn_recommend.grayed = this.conditions.some(({ isMet }) => !isMet);

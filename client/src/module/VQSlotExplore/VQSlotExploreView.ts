@@ -101,8 +101,10 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
     ui.m_list.setData(row.quality_rate, (rate, cell, at) => {
       cell.m_title.set({ text: gradeName(at + 1), color: gradeColour(at + 1) });
       cell.m_bar.set({ max: WHOLE, value: rate });
-      cell.m_now.text = percentOf(rate);
-      cell.m_next.text = next ? `> ${percentOf(next.quality_rate[at])}` : "";
+      const now = percentOf(rate);
+      const then = percentOf(next?.quality_rate[at] ?? rate);
+      cell.m_now.text = now;
+      cell.m_next.text = then === now ? "" : `> ${then}`;
     });
     ui.m_list_show.numItems = row.extra_reward_show.length;
     this.refreshUpgrade();
