@@ -193,12 +193,12 @@ export class VQActivityManager implements IPopupExecutor {
 
   /** 0 for a position without an end. */
   getET(pos: number): number {
-    const gathered = VQActivityPosExtension.getTimeByPos(pos);
-    if (gathered > 0) return gathered;
-    const nodes = this.getNodeArrByPos(pos);
-    const isEndless = ({ config }: VQActivityNode) =>
-      config.openType === CAREER && !config.duration;
-    return nodes.some(isEndless) ? 0 : Math.max(0, ...nodes.map((node) => node.activityData.rT));
+    return this.lastOf(pos, ({ rT }) => rT);
+  }
+
+  /** Up to when anything counts there: the last days of a ranking only show its places. */
+  getCountEnd(pos: number): number {
+    return this.lastOf(pos, ({ eT }) => eT);
   }
 
   /** `stack` holds the positions that are being counted: a loop among them counts nothing. */
@@ -343,6 +343,16 @@ export class VQActivityManager implements IPopupExecutor {
 
   _refreshEntranceVisible(serverTime: number, pos: number): void {
     this._setEntranceVisible(pos, this.isOpenAt(pos, serverTime));
+  }
+
+  private lastOf(pos: number, timeOf: (data: Activity1Data) => number): number {
+    const gathered = VQActivityPosExtension.getTimeByPos(pos);
+    if (gathered > 0) return gathered;
+    const nodes = this.getNodeArrByPos(pos);
+    const isEndless = ({ config }: VQActivityNode) =>
+      config.openType === CAREER && !config.duration;
+    const times = nodes.map(({ activityData }) => timeOf(activityData));
+    return nodes.some(isEndless) ? 0 : Math.max(0, ...times);
   }
 
   private _setEntranceVisible(pos: number, visible: boolean): void {

@@ -6,11 +6,9 @@ import {
   UI_VQActivityKaiFuQingDian2026View2,
 } from "../../../res/ui/VQFestival";
 import { type FUIBase, FGUIManager } from "../../manager/FGUI";
-import { SECONDS_PER_DAY } from "../../utils/calendar";
-import { DateUtil } from "../../utils/DateUitl";
-import { ServerTime } from "../../utils/ServerTime";
 import { JumpView } from "../jump/JumpView";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
+import { timeLeft } from "../VQActivity/timeLeft";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityPosExtension } from "../VQActivity/VQActivityPosExtension";
 import { VQReddotConst as red } from "../VQReddot/VQReddotConst";
@@ -101,7 +99,7 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
     card.pivot = 0.5;
     card.m_icon.url = `dynamic/activity/tabIcon/kaifu/${pos}.png`;
     card.m_title.text = VQActivityPosExtension.getName(pos) ?? "";
-    card.m_time.text = timeText(VQActivityManager.ins.getET(pos) - ServerTime.serverTime);
+    card.m_time.text = timeLeft(VQActivityManager.ins.getCountEnd(pos));
     VQReddotManager.ins.bindReddot(card.m_red, this.mainData.childArr.get(pos)?.reddot);
   }
 
@@ -151,9 +149,4 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
     const [card] = list.cells;
     return card ? cardPosition(x, list.width, card.width, CARD_GAP, cards) : x;
   }
-}
-
-function timeText(seconds: number): string {
-  const format = seconds >= SECONDS_PER_DAY ? "d天h小时" : "h小时m分";
-  return seconds > 0 ? `还有${DateUtil.getDH_countdown(seconds, format)}` : "";
 }

@@ -250,6 +250,20 @@ test.each([1, 15, 64, 71, 78, 85, 92])(
   },
 );
 
+test.each([
+  [6, /^还有\d+小时/],
+  [7, /^名次已定$/],
+])(
+  "on day %i a contest is told up to its last score, though its places hang for a day more",
+  async (serverDay, told) => {
+    await startOnMainScreen({ serverDay });
+    await tapThrough("菜单", "活动");
+    await opened(view.VQActivityEntranceView);
+    const texts = textsOnScreen();
+    expect(texts[texts.indexOf("冲榜") + 1]).toMatch(told);
+  },
+);
+
 test("the menu's way to a page of an activity leads into its hall, and is there only while it runs", async () => {
   const { server } = await startOnMainScreen({ serverDay: 7 });
   await tapThrough("菜单", "每日一充");

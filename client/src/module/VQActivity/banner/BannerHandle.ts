@@ -43,7 +43,7 @@ class ActivityHandle extends HandleBase {
   }
 
   override getET(cfg: VQActivityFastTbl): number {
-    return VQActivityManager.ins.getET(cfg.function);
+    return VQActivityManager.ins.getCountEnd(cfg.function);
   }
 }
 
@@ -96,7 +96,7 @@ export class BannerHandle {
     handleOf(cfg).goTo(cfg);
   }
 
-  /** In the server's seconds; 0 for one without an end. */
+  /** Up to when it counts, in the server's seconds; 0 for one without an end. */
   static getET(cfg: VQActivityFastTbl): number {
     return handleOf(cfg).getET(cfg);
   }

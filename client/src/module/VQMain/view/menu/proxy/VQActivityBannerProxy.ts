@@ -14,6 +14,7 @@ import { EventName } from "../../../../../manager/EventName";
 import { VQActivityFastTbl } from "../../../../../tbl";
 import { BannerHandle, BannerKind } from "../../../../VQActivity/banner/BannerHandle";
 import { ActivityChange } from "../../../../VQActivity/ActivityChange";
+import { SETTLED } from "../../../../VQActivity/timeLeft";
 import { VQActivityManager } from "../../../../VQActivity/VQActivityManager";
 
 /** `VQActivityfast.parenttype` */
@@ -67,7 +68,7 @@ export class VQActivityBannerProxy {
       cell.m_icon.url = `dynamic/activity/banner/${cfg.imagic}.png`;
       cell.m_title.text = cfg.namedesc;
       cell.m_desc.text = cfg.desc;
-      if (eT > 0) cell.m_time.until(eT, { onEnd: () => this._refreshDataArr() });
+      if (eT > 0) cell.m_time.until(eT, { ended: SETTLED, onEnd: () => this._refreshDataArr() });
       else cell.m_time.stop("");
     });
     m_banner.visible = this._dataArr.length > 0;
