@@ -119,6 +119,7 @@ export const UI_VQActivityReLiMainView = component(
           m_heat: heading("", { fontSize: 48 }),
           m_note: note("每添一朵，火就旺一截"),
         }),
+        m_btn_view: button("奖励", { kind: "secondary", size: "row" }),
         m_btn_operate: button("添柴", { size: "row" }),
       },
     ),

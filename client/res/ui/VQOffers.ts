@@ -170,7 +170,7 @@ export type ExchangeRow = UI<typeof ExchangeRow>;
 const reminder = () =>
   row(
     { fillX: true, justify: "between" },
-    { hint: note("凑得齐就提醒勾上的"), m_btn_day: tick("今天不提醒") },
+    { hint: note("凑得齐就提醒勾上的，最后一天全提醒"), m_btn_day: tick("今天不提醒") },
   );
 
 export const UI_VQActivityDuiHuanView = component(

@@ -8,7 +8,7 @@ import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { buySome } from "../VQActivity/page/buySome";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { isSoldOut } from "../VQActivity/rules";
-import { canPay, flag, isFlagged, isQuiet, keepQuiet } from "./reminders";
+import { callsFor, flag, isFlagged, isQuiet, keepQuiet } from "./reminders";
 
 type Page = UIComponent & { m_btn_day: UIButton };
 
@@ -27,7 +27,7 @@ export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
   }
 
   protected _renderItem(entry: PageEntry, cell: ExchangeRow): void {
-    const { row, data } = entry;
+    const { row, data, aId } = entry;
     const isOver = isSoldOut(row, data);
     cell.m_c1.selectedIndex = Number(isOver);
     cell.m_c2.selectedIndex = 0;
@@ -35,7 +35,8 @@ export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
     cell.m_rewards.show(row.bonus, { claimed: isOver });
     cell.m_limit.text = `已换 ${data.count}/${row.value2 ?? 0}`;
     cell.m_btn.grayed = isOver;
-    cell.m_btn.m_red.visible = !isOver && isFlagged(row.id) && canPay(row);
+    const { eT } = this.nodes.find(({ id }) => id === aId)?.activityData ?? this._activityData;
+    cell.m_btn.m_red.visible = callsFor(row, data, eT);
     cell.m_btn.setClick(() => this._onClickReceiveBtn(entry));
     cell.m_btn_tip.selected = isFlagged(row.id);
     cell.m_btn_tip.setClick(() => this._onClickTipsBtn(entry, cell.m_btn_tip));

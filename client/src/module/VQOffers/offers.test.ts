@@ -152,6 +152,15 @@ test("an exchange gives once what it takes; a flagged one lights the entrance un
   expectSameStock(player);
 });
 
+test.each([
+  [6, 0],
+  [7, 1],
+])("on day %i of seven an exchange without a flag calls %i times", async (serverDay, calls) => {
+  await startOnMainScreen({ serverDay, stock: { 902: 5, 906: 2 } });
+  const node = VQActivityManager.ins.getNodeByCfgId(121)!;
+  expect(VQActivityManager.ins.getActivityReddotCount(node)).toBe(calls);
+});
+
 test("who could have several is asked how many, as far as all that they cost and the limit reach", async () => {
   const stock = { 902: 30, 906: 9, 908: 30 };
   const { network, ui, player } = await atOffer(105, view.VQActivityDuiHuanView, { stock });
@@ -217,6 +226,13 @@ test("fireworks go into the bonfire as many at a time as the player likes, and w
   tapText("添柴");
   await play(600);
   expect(FGUIManager.ins.getActivePanel(view.VQActivityReLiDonateView.uiName)).toBeUndefined();
+});
+
+test("the guilds' bonfire tells what its places pay before any guild has the points", async () => {
+  await startOnMainScreen({ serverDay: 50 });
+  VQActivityManager.ins.openActivity(102);
+  await tapThrough("探宝团热力", "奖励");
+  await until("需达到 8000");
 });
 
 test("the day's basket is bought once a day, and not beside the week's", async () => {

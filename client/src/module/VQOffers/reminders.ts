@@ -4,10 +4,11 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQActivity2Tbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
-import type { Activity1Data } from "../../../message/game/ActivityMsg";
+import type { Activity1Data, Activity2Data } from "../../../message/game/ActivityMsg";
 import { isSoldOut } from "../VQActivity/rules";
 import { type CountedActivity, VQQiZhenPreheatingReddotData } from "../VQActivity/calls";
 
@@ -34,19 +35,23 @@ export function keepQuiet(activityIds: number[], on: boolean): void {
 export const isQuiet = (activityId: number): boolean =>
   DateUtil.isToday(LocalUtil.getAnyLocal<number>(QUIET_DAY + activityId, DC.selfVo.username) ?? 0);
 
-/** A flagged exchange can be made. */
+/** A flagged exchange can be made; on the last day any, since what is left over then waits for months. */
+export function callsFor(row: VQActivity2Tbl, data: Activity2Data, eT: number): boolean {
+  const isWanted = eT - ServerTime.serverTime <= SECONDS_PER_DAY || isFlagged(row.id);
+  return isWanted && !isSoldOut(row, data) && canPay(row);
+}
+
 export class VQExchangeReddotData {
   static getReddotCount({
-    activityData: { id, children, sT },
+    activityData: { id, children, sT, eT },
   }: {
     activityData: Activity1Data;
   }): number {
     if (isQuiet(id) || ServerTime.serverTime < sT) return 0;
-    const ids = flagged();
     return Number(
       children.some((data) => {
-        const row = ids.includes(data.cfgId) ? VQActivity2Tbl.getCfg(data.cfgId) : undefined;
-        return row && !isSoldOut(row, data) && canPay(row);
+        const row = VQActivity2Tbl.getCfg(data.cfgId);
+        return row && callsFor(row, data, eT);
       }),
     );
   }

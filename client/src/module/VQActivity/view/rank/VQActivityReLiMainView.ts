@@ -20,6 +20,7 @@ export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> 
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_operate.onClick(this, this.donate);
+    this.ui.m_btn_view.onClick(this, this.openRewards);
     this.ui.m_tab.onChanged(this, () => {
       this.show();
       this.askRanking();
@@ -63,6 +64,14 @@ export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> 
 
   private get isGuildTab(): boolean {
     return this.ui.m_tab.selectedIndex === GUILD_TAB;
+  }
+
+  /** The list shows a place's reward only once its score is reached. */
+  private openRewards(): void {
+    this.openWindow(UINameConst.VQCompeteRank2RewardView, {
+      showAni: enumWindowAniType.Scale,
+      completeCallback: (view) => view.refresh(this.rankNode),
+    });
   }
 
   private donate(): void {
