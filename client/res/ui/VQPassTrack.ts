@@ -161,7 +161,7 @@ export const trackPurchase = (title: string) =>
     {
       m_note: body("", { fillX: true, wrap: true, align: "center" }),
       freeTitle: sectionTitle("免费就有"),
-      m_list_normal: rewardList({ side: 112, columns: 6, maxHeight: 270, width: 820 }),
+      m_list_normal: rewardList({ side: 100, columns: 7, maxHeight: 270, width: 820 }),
       paidTitle: sectionTitle("买了再加"),
       m_list_advanced: rewardList({ side: 128, columns: 5, maxHeight: 460, width: 820 }),
       m_btn_buy: purchaseButton({ size: "main" }),
