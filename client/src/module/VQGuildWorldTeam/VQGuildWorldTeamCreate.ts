@@ -16,8 +16,8 @@ import {
   VQGuildSLGDataMgr,
 } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import type { MapGridData } from "../VQGuildWorld/rules/grid";
-import { spoilsOf } from "../VQGuildWorld/rules/spoils";
 import { monsterOf, targetRow } from "../VQGuildWorld/rules/targets";
+import { showSpoils } from "../VQGuildWorld/tips/showSpoils";
 import { openRally } from "./rallyLook";
 
 const IS_RALLY = 1;
@@ -54,7 +54,7 @@ export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
     const monster = monsterOf(target, level);
     ui.m_name.text = targetRow(target)?.name ?? "";
     ui.m_power.setVars({ power: StringUtils.convertNum(monster?.power ?? 0) });
-    ui.m_list_reward.show(spoilsOf(target, level).goods);
+    showSpoils(ui.m_list_reward, target);
     const { assembletime = [] } = VQGuildAssembleTbl.getCfg(1) ?? {};
     for (const [at, tab] of [ui.m_tab0, ui.m_tab1, ui.m_tab2].entries())
       tab.title = `${assembletime[at] / 60}分钟`;

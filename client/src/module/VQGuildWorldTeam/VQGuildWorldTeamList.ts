@@ -14,7 +14,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { targetOf } from "./rallyLook";
+import { hasSetOff, targetOf } from "./rallyLook";
 
 const SECOND = 1000;
 
@@ -52,6 +52,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
   refreshTime(): void {
     const left = VQGuildWorldTeamList.inviteChannelCD - (clock.now - this.lastTime);
     this.ui.m_btn_invite.title = left > 0 ? `${Math.floor(left / SECOND)}秒` : "发布招募";
+    if (this.massInfo && hasSetOff(this.massInfo)) this.close();
   }
 
   onInviteChannel(): void {
@@ -76,7 +77,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
   protected override redraw(): void {
     this.massInfo = VQGuildSLGDataMgr.ins.slgMassInfoMap?.[this.massInfo?.guid ?? ""];
     // There is nothing left to invite anybody to.
-    if (!this.massInfo) return this.close();
+    if (!this.massInfo || hasSetOff(this.massInfo)) return this.close();
     const { username } = DC.selfVo;
     this.allMemberInfo = (VQGuildMgr.ins.guildAllMemberInfo ?? [])
       .filter((member) => member.username !== username)

@@ -1,5 +1,12 @@
 import { expect, test } from "vitest";
-import { placeOfText, stage, tap as tapNode, tapText, uiRoot } from "../../../../engine";
+import {
+  placeOfText,
+  stage,
+  tap as tapNode,
+  tapText,
+  textsOnScreen,
+  uiRoot,
+} from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
@@ -26,6 +33,7 @@ import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 
 const GREAT_ONE = 21;
+const PIG = 61;
 
 /** Taps it once it is there and has come to rest. */
 async function tap(title: string): Promise<void> {
@@ -92,8 +100,12 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   const { server, player } = await restartServer(game);
   expect(SLGMassMgr.ins.getSelfMassInfo()?.guid).toBe(rally.guid);
   expect(arrow().visible).toBe(true);
+  const guestList = UINameConst.VQGuildWorldTeamList;
+  FGUIManager.ins.createOrOpenPanel2(guestList, { args: [rally], isCloseOther: false });
+  await until(() => FGUIManager.ins.getActivePanel(guestList.uiName));
   await moveClock(server, 65);
-  await until(() => !arrow().visible); // nobody leaves it on the way
+  await until(() => !arrow().visible); // nobody leaves it on the way, or comes to it
+  await until(() => !FGUIManager.ins.getActivePanel(guestList.uiName));
   const told = notices();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, { args: rally });
   await tap("解散");
@@ -126,7 +138,7 @@ test("who leads chooses when the guild gathers by itself; while nobody gathers a
   appoint(guild, player, eUnionJob.president);
   VQGuildMgr.ins.selfUserData!.position = eUnionJob.president;
   for (const { guid } of Object.values(worldOf(guild).events)) removeEvent(guild, guid);
-  const near = addEvent(guild, { type: unionSLGType.monster, cfgid: 1, spots: 1 })!;
+  const near = addEvent(guild, { type: unionSLGType.monster, cfgid: PIG, spots: 1 })!;
   const great = addEvent(guild, { type: unionSLGType.jijie, cfgid: GREAT_ONE, spots: 3 })!;
   const rival = connectRival(server, { account: "石敢" });
   joinGuild(rival.player, guild);
@@ -149,6 +161,11 @@ test("who leads chooses when the guild gathers by itself; while nobody gathers a
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTip2.uiName),
   );
   expect(tip.evtData?.guid).toBe(near.guid);
+  await play(600);
+  tapText("集结", tip.ui);
+  await until("喊人");
+  const { ui } = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTeamCreate.uiName)!;
+  expect(textsOnScreen(ui)).toContain("最多"); // it pays by how hard it is patted
 });
 
 /** The player, and a mate who can call a rally against one of the great ones. */

@@ -14,10 +14,10 @@ import {
   VQGuildSLGDataMgr,
 } from "../mgr/VQGuildSLGDataMgr";
 import type { MapGridData } from "../rules/grid";
-import { spoilsOf } from "../rules/spoils";
 import { targetRow, type TargetRow } from "../rules/targets";
 import { lookOf } from "../scene/looks";
 import type { TipArgs } from "./openCellTip";
+import { showSpoils } from "./showSpoils";
 import { journeyWords, wayTo } from "./wayTo";
 
 export interface TipUI extends DisplayNode {
@@ -128,9 +128,7 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
   }
 
   protected showRewards(list: Pick<RewardList, "show">): void {
-    if (!this.evtData) return;
-    const { goods, isMost } = spoilsOf(this.evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
-    list.show(goods, { each: (cell) => (cell.levelText = isMost ? "最多" : "") });
+    if (this.evtData) showSpoils(list, this.evtData);
   }
 
   /** Whether the player may act there now; he is told why not. */
