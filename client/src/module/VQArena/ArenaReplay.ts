@@ -76,7 +76,11 @@ export class ArenaReplay {
     Object.assign(ArenaMgr.inst, { blueArenaScore, redArenaScore });
     const handle = beginReplay(record, WorldFightSign.ArenaReplay, BACKGROUND, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementReplayView, {
-        args: [Number(fight.isWin), Handler.create(this, this.onResult, [handle]), fight.winner],
+        args: [
+          fight.isWin || fight.winner !== undefined,
+          Handler.create(this, this.onResult, [handle]),
+          fight.winner,
+        ],
         ...endingFight(() => this.onResult(handle, false)),
       }),
     );

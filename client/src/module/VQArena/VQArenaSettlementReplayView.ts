@@ -5,7 +5,7 @@ import { FUIBase } from "../../manager/FGUI";
 type Args = [
   isWin: number | boolean,
   onResult: Callback<[isAgain: boolean]>,
-  /** Of a fight between others, which the player has neither won nor lost. */
+  /** Where the player is not one of the two. Fights between strangers count as won. */
   winner?: string,
 ];
 
@@ -22,7 +22,7 @@ export class VQArenaSettlementReplayView extends FUIBase<UI_VQArenaSettlementRep
 
   override onEnable([isWin, onResult, winner]: Args): void {
     this.onResult = onResult;
-    this.ui.m_result.selectedIndex = isWin || winner ? 0 : 1;
+    this.ui.m_result.selectedIndex = isWin ? 0 : 1;
     this.ui.m_words.text = winner ? `${winner}赢了` : "录像放完了";
   }
 

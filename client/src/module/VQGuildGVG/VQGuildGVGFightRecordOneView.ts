@@ -1,5 +1,6 @@
 import { BoutWinner } from "../../../message/enums";
 import { UI_VQGuildGVGFightRecordOneView } from "../../../res/ui/VQGuildGVG";
+import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { FIGHTS_TO_WIN } from "./rules";
 import { type BoutArgs, VQGuildGVGMgr } from "./VQGuildGVGMgr";
@@ -43,8 +44,11 @@ export class VQGuildGVGFightRecordOneView extends FUIBase<UI_VQGuildGVGFightReco
     const mgr = VQGuildGVGMgr.ins;
     const own = [first, second].findIndex(({ fId }) => fId === mgr.gvgCurrData?.fId);
     const isFirst = win[round] === BoutWinner.First;
-    mgr.isWin = isFirst === (own === 0);
-    mgr.winner = own < 0 ? (isFirst ? firstUser : secondUser).nickname : undefined;
+    const isHisOwn = [firstUser, secondUser].some(
+      ({ username }) => username === DC.selfVo.username,
+    );
+    mgr.isWin = own < 0 || isFirst === (own === 0);
+    mgr.winner = isHisOwn ? undefined : (isFirst ? firstUser : secondUser).nickname;
     mgr.lastOpenDataArr = this.shown;
     mgr.sendFightRecord(fightGUID[round]);
   }

@@ -315,8 +315,8 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     if (now < grouped) return show("离分组还有", grouped);
     for (let day = 1; day <= MATCH_DAYS; day++) {
       const { fight, award } = hoursOf(now, day);
-      if (now < fight) return show(`离第${day}场开喊还有`, fight);
-      if (now < award) return show(`第${day}场正在喊`, award);
+      if (now < fight) return show(`离第${day}晚开喊还有`, fight);
+      if (now < award) return show(`第${day}晚正在喊`, award);
     }
     m_stage.text = "这周喊完了";
     m_time.stop(VQGuildGVGMgr.ins.hasJoined ? "奖励在信箱里" : "你没排队，这回没你的份");

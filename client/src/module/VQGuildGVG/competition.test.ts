@@ -214,10 +214,12 @@ test("of two that he moves ahead of the first answer both go, and of two replays
     if (value1[1] === bout.fightGUID[1]) replay(0);
   });
   await skipFight();
-  const { m_result } = (await opened(views.VQArenaSettlementReplayView)).ui;
+  const { m_result, m_words } = (await opened(views.VQArenaSettlementReplayView)).ui;
   expect(ins.lastFightResult).toBe(ins.battleResultMap[bout.fightGUID[1]]);
   const ownSide = match.first === own ? BoutWinner.First : BoutWinner.Second;
   expect(m_result.selectedIndex).toBe(bout.win[1] === ownSide ? 0 : 1);
+  const { nickname } = bout.win[1] === BoutWinner.First ? bout.firstUser : bout.secondUser;
+  expect(m_words.text).toBe(`${nickname}赢了`);
 });
 
 test("the opponent's guild dissolves, before the evening or in it: all that is left is won", async () => {
