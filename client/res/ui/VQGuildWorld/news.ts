@@ -65,7 +65,7 @@ export const UI_VQGuildLvupView = component(
     "探宝团升级了",
     { m_spine: holder({ centerX: 0, centerY: 190, width: 0, height: 0 }) },
     {
-      m_lab_level: nameText("现在{level}级", { fontSize: 72, color: onDark.value }),
+      m_lab_level: nameText("升到{level}级", { fontSize: 72, color: onDark.value }),
       words: ground(
         "storyBox",
         { fillX: true, padding: [30, 60] },

@@ -10,7 +10,7 @@ import { ItemMgr } from "../../item/ItemMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQMailMgr } from "../../VQMail/VQMailMgr";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
-import { levelUpMails } from "./levelUpMails";
+import { levelOf, levelUpMails } from "./levelUpMails";
 
 const CASTLE_SCALE = 1.5;
 
@@ -29,7 +29,6 @@ export class VQGuildLvupView extends FUIBase<UI_VQGuildLvupView> {
     E.ins
       .on(EventName.LOOK_MAIL, this, this.onLook)
       .on(EventName.VQ_MAIL_ANSWERED, this, this.onAnswered);
-    this.ui.m_lab_level.setVars({ level: VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1 });
     const castle = VQGuildSLGDataMgr.ins.getFixedAreaCFG(FakeSLGFixedGridCFGIdEm.Castle);
     if (castle)
       void showSK(VQResUrlEm.slgSpine + castle.spine_res, this.ui.m_spine, { scale: CASTLE_SCALE });
@@ -46,6 +45,8 @@ export class VQGuildLvupView extends FUIBase<UI_VQGuildLvupView> {
 
   private show({ mailId }: OneMailBase): void {
     this.mailId = mailId;
+    const level = levelOf(mailId, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+    this.ui.m_lab_level.setVars({ level });
     VQMailMgr.reqLookMail(mailId);
   }
 

@@ -5,6 +5,15 @@ import { VQMailMgr } from "../../VQMail/VQMailMgr";
 
 /** The guild's new levels whose share the player has not fetched, the newest first. */
 export const levelUpMails = (): OneMailBase[] =>
-  VQMailMgr.getMailDataById(LEVEL_UP_MAIL)
-    .filter(({ isGetBonus }) => isGetBonus === enumStatus.kelingqu)
-    .sort((a, b) => b.startTime - a.startTime);
+  allLevels().filter(({ isGetBonus }) => isGetBonus === enumStatus.kelingqu);
+
+/** Which level that letter tells of, when the guild has come to `level`: each has one of its own. */
+export const levelOf = (id: string, level: number): number =>
+  level -
+  Math.max(
+    0,
+    allLevels().findIndex(({ mailId }) => mailId === id),
+  );
+
+const allLevels = (): OneMailBase[] =>
+  VQMailMgr.getMailDataById(LEVEL_UP_MAIL).toSorted((a, b) => b.startTime - a.startTime);
