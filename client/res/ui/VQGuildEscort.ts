@@ -198,15 +198,18 @@ export const UI_VQGuildEscortCarInfoView = component(
       ),
       m_lab_time: body("路上要走 {time}"),
       m_rewards: rewardList({ side: 112, maxWidth: 820 }),
-      waits: column(
-        { fillX: true, gap: 14 },
+      waits: buttonRow(
         {
-          m_cost: cost(),
-          foot: buttonRow({
-            m_btn_change: button("换一车货", { kind: "secondary", size: "pair" }),
-            m_btn_start: button("出发", { size: "pair" }),
-          }),
+          other: column(
+            { gap: 14 },
+            {
+              m_cost: cost(),
+              m_btn_change: button("换一车货", { kind: "secondary", size: "pair" }),
+            },
+          ),
+          m_btn_start: button("出发", { size: "pair" }),
         },
+        { align: "end" },
       ).shownOn("m_state", 0),
       m_btn_check: button("看看一路上", { kind: "secondary", size: "pair" }).shownOn("m_state", 1),
       m_btn_get: button("领东西", { size: "pair" }).shownOn("m_state", 2),

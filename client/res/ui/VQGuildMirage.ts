@@ -54,6 +54,8 @@ const PACKAGE = "VQGuildMirage";
 const place = (name: string): string => `dynamic/ui/uibg/${name}.jpg`;
 /** So far up the road moves above the paper. */
 export const LIFTED = 90;
+/** At which a price of two goods is no wider than its button. */
+const TWO_COSTS = 0.74;
 
 /** The queue for the cars of one kind. `m_c1`: 1 with the player's pet in it. */
 export const MirageQueueCard = component(
@@ -340,13 +342,16 @@ export const UI_VQGuildMirageMsgView = component(
               little: column(
                 { grow: 1, gap: 14 },
                 {
-                  m_cost_little: cost(),
+                  m_cost_little: cost().with({ zoom: TWO_COSTS }),
                   m_btn_little: button("添一勺 +1", { kind: "secondary", size: "pair" }),
                 },
               ),
               much: column(
                 { grow: 1, gap: 14 },
-                { m_cost_much: cost(), m_btn_much: button("添一壶 +5", { size: "pair" }) },
+                {
+                  m_cost_much: cost().with({ zoom: TWO_COSTS }),
+                  m_btn_much: button("添一壶 +5", { size: "pair" }),
+                },
               ),
             },
           ),

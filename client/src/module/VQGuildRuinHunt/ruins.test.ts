@@ -12,7 +12,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened } from "../../../../testing/walking";
 import { eCmdType as Cmd } from "../../../message/commands";
-import { FunctionOpenType, ServerCounter, unionSLGType } from "../../../message/enums";
+import { eChatType, FunctionOpenType, ServerCounter, unionSLGType } from "../../../message/enums";
 import type { unionSLGEvent } from "../../../message/vq/unionWorld";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -20,6 +20,8 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildRuinHuntEventTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
+import { cardLook } from "../chat/cardLook";
+import { ChatContentVo } from "../chat/ChatContentVo";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -128,6 +130,12 @@ test("two ruins that he fetches in quick succession tell one after the other who
   for (const guid of ruins.slice(0, 2))
     expect(mate.ask(Cmd.unionRuinReward, [0], [guid]).refusal).toBe(0);
   expect(mate.player.data.activeData.numArr[ServerCounter.GuildHelps]).toBe(2);
+  // A card in the guild's chat leads to a mate's, or to one of which a guest takes a little.
+  const cards = [guild, guildOf(guest.player)!].map(({ id }) => {
+    const about = { type: eChatType.GuildRuinHuntShare, card: { guild: id, title: "" } };
+    return cardLook(Object.assign(new ChatContentVo(), about)).button;
+  });
+  expect(cards).toEqual(["帮一把", "去拿点"]);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntView);
   const { ui } = await opened(UINameConst.VQGuildRuinHuntView);
   await until(() => ui.m_list_own.numItems === 2);

@@ -157,6 +157,8 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
   private onClaim(): void {
     const boss = VQGuildWorldBossMgr.ins;
     if (boss.dueStage) return boss.claim();
+    if (!boss.isAwake && boss.personDamage > 0)
+      return FloatEffect.upItems("它睡了，没领的谢礼都在信里");
     const tiers = tiersOf(boss.getBossConfig().id, TierKind.Personal);
     const isDone = tiers.every(({ pointInterval }) => boss.personDamage >= pointInterval);
     FloatEffect.upItems(isDone ? "今天的都领完了" : "还没哄到下一档");
@@ -177,6 +179,7 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     ui.m_price.text = nextDrumText();
     ui.m_btn_claim.grayed = boss.dueStage === 0;
     ui.m_btn_claim.m_red.visible = boss.dueStage > 0;
+    ui.m_btn_go.title = boss.isAwake ? "去哄它" : "去看看";
     ui.m_own.m_value.setVars({ value: StringUtils.convertNum(boss.personDamage) });
     ui.m_all.m_value.setVars({ value: StringUtils.convertNum(boss.guildDamage) });
     showTiers(ui.m_personal, TierKind.Personal, boss.personDamage);

@@ -109,6 +109,8 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   await moveClock(again.server, 3600);
   expect(mails()).toContain(6200);
   expect(boss().event).toBeUndefined();
+  tap(ui.m_btn_claim);
+  await until("它睡了，没领的谢礼都在信里");
   await goTo(again.server, 6, 1);
   expect(mails()).toContain(6202);
   expect([boss().personDamage, boss().hitsLeft, boss().guildDamage]).toEqual([0, 3, 0]);

@@ -6,6 +6,7 @@ import { DC } from "../../manager/DataCenter";
 import { VQAuctionCompanyFuTbl, VQGuildBossTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { mostInRally } from "../VQGuildWorld/rules/rallies";
 import type { ChatContentVo } from "./ChatContentVo";
 import { getStateHtmlImg, pictured } from "./chatWords";
@@ -38,7 +39,10 @@ const looks: Looks = {
     button: "去看看",
   }),
   [eChatType.GuildExtraEvent]: ({ name }) => ({ sign: "mark", title: name, button: "同去" }),
-  [eChatType.GuildRuinHuntShare]: ({ title }) => ({ sign: "ruin", title, button: "帮一把" }),
+  [eChatType.GuildRuinHuntShare]: ({ title, guild }) => {
+    const isOurs = guild === VQGuildMgr.ins.selfGuildInfo?.fId;
+    return { sign: "ruin", title, button: isOurs ? "帮一把" : "去拿点" };
+  },
   [eChatType.PartnerShare]: (dog, { content }) => ({
     sign: "kennel",
     title: `${dog.name}的狗窝`,
