@@ -1,7 +1,11 @@
 import { expect, test } from "vitest";
+import { tapText } from "../../../../engine";
+import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { clearDots } from "../../../../testing/dots";
+import { dismissPopups } from "../../../../testing/exploring";
 import { followGuide } from "../../../../testing/guided";
+import { pointedAt } from "../../../../testing/newcomer";
 import { startGame } from "../../../../testing/startGame";
 import type { Player } from "../../../../server/Player";
 import { grant, newEquip, newPet, refreshPower } from "../../../../server/player";
@@ -10,12 +14,16 @@ import { standInLine } from "../../../../server/player/pets";
 import { giveMainTask } from "../../../../server/player/tasks";
 import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { DeputyPos } from "../../../message/game/UserDeputyData";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { furthestExploreEvent } from "../../tbl";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
 
 const PIECE = 401_020;
 const FOX = 10301;
 const TASK = 1013;
 const STEPS_DONE = 80;
+const TO_CAMP = 12;
 
 /** As the first chapter leaves who follows the guide, the offers and the task line. */
 function equip(player: Player): void {
@@ -33,14 +41,30 @@ function equip(player: Player): void {
   refreshPower(player);
 }
 
+/** He stands before the second chapter, and the guide before its way to the camp. */
+const startChapter = () =>
+  startGame({ player: "created", guided: true, shipGrade: 6, chapter: 4, prepare: equip });
+
+test("while a window is open, the automatic exploration does not pass the next lesson by", async () => {
+  const { player } = await startChapter();
+  VQAutoExploreMgr.ins.switchButton(true);
+  FGUIManager.ins.createOrOpenPanel(UINameConst.VQPlayerLevelViewNew);
+  for (let second = 0; second < 60; second++) {
+    dismissPopups();
+    await play(1000, LONG_FRAME_MS);
+  }
+  FGUIManager.ins.closePanel(UINameConst.VQPlayerLevelViewNew.uiName);
+  await until(() => (dismissPopups(), pointedAt()));
+  expect(VQNoviceGuideCtrl.ins.executor?.guideConfig.id).toBe(TO_CAMP);
+
+  // Afterwards it goes on by itself.
+  tapText("跳过引导");
+  const event = furthestExploreEvent(player.data);
+  await until(() => (dismissPopups(), furthestExploreEvent(player.data) > event));
+});
+
 test("guide, task line and dots lead from the camp past the second boss, by taps alone", async () => {
-  const { player } = await startGame({
-    player: "created",
-    guided: true,
-    shipGrade: 6,
-    chapter: 4,
-    prepare: equip,
-  });
+  const { player } = await startChapter();
   const pointed = await followGuide(() => furthestExploreEvent(player.data) >= 5001);
   expect(pointed).toEqual(expect.arrayContaining([15, 88, 25, 28, 31]));
   expect(player.data.deputyData.deputyPosArr.length).toBeGreaterThan(1);

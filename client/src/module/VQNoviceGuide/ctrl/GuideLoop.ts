@@ -32,6 +32,11 @@ export abstract class GuideLoop implements RunningGuide {
 
   constructor(protected readonly _type: number) {}
 
+  /** A row that is due, but not in sight, keeps the automatic exploration waiting for the player. */
+  protected get keepsPlace(): boolean {
+    return false;
+  }
+
   get isLeading(): boolean {
     return this.canGuide;
   }
@@ -139,6 +144,7 @@ export abstract class GuideLoop implements RunningGuide {
     this.checkTrigger();
     // The pause ends with the finger, which may only have made way to a popup.
     if (this.executor?.isInited && !this.executor.isCompleted) this.holdAutoExplore();
+    this.makeRoom();
   }
 
   protected _completeGuide(): void {
@@ -153,6 +159,7 @@ export abstract class GuideLoop implements RunningGuide {
     this.guideDataArr = [];
     this.canGuide = false;
     this.stepId = 0;
+    this.makeRoom();
   }
 
   private _onSceneChanged(): void {
@@ -215,6 +222,14 @@ export abstract class GuideLoop implements RunningGuide {
   private closeMask(): void {
     if (this.isMasking) FGUIManager.ins.closePanel(UINameConst.MaskView.uiName);
     this.isMasking = false;
+  }
+
+  /** From one automatic step to the next there is no rest in which a row could begin. */
+  private makeRoom(): void {
+    const { executor } = this;
+    const isWaiting = !!executor && !executor.isInited && VQAutoExploreMgr.ins.isOpen;
+    const isDue = isWaiting && VQNoviceGuideData.isDueLater(executor.guideConfig, this.keepsPlace);
+    VQAutoExploreMgr.ins.setPause(isDue, `${PAUSE_FLAG}${this._type}`);
   }
 
   private holdAutoExplore(): void {

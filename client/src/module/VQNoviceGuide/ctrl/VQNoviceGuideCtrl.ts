@@ -34,6 +34,11 @@ export class VQNoviceGuideCtrl extends GuideLoop {
     return VQNoviceGuideData.findNextStepId(GuideType.Novice, 0);
   }
 
+  /** Its rows are skipped further on. */
+  protected override get keepsPlace(): boolean {
+    return true;
+  }
+
   init(): void {
     VQNoviceGuideData.init();
     E.ins.once(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.startGuide);

@@ -103,7 +103,15 @@ export class VQNoviceGuideData {
     const { endedDialogs } = single(GuideState);
     if (dialogGroupId) endedDialogs.add(dialogGroupId);
     if (!holdsCondition(kind, param, endedDialogs)) return false;
-    return !isTrigger || (isCalm() && isOnTop(sceneName) && !waitsForHero(sceneName));
+    return !isTrigger || liesFree(sceneName);
+  }
+
+  /** Its trigger holds, and only the hero's step is still in its way, or, `anywhere`, what the player looks at. */
+  static isDueLater({ trigger_value, sceneName }: VQNoviceGuideTbl, anywhere: boolean): boolean {
+    const [kind, param] = trigger_value;
+    const { endedDialogs } = single(GuideState);
+    if (!kind || !holdsCondition(Number(kind), param, endedDialogs)) return false;
+    return !liesFree(sceneName) && (anywhere || isOnTop(sceneName));
   }
 
   /** Running guides test their triggers again; a story dialog names the group that has ended. */
@@ -117,3 +125,6 @@ export class VQNoviceGuideData {
     return new Executor();
   }
 }
+
+const liesFree = (sceneName: string): boolean =>
+  isCalm() && isOnTop(sceneName) && !waitsForHero(sceneName);
