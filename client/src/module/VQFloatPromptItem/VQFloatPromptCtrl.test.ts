@@ -330,8 +330,10 @@ test("changes of power that follow one another are one line at the head of the s
   FloatEffect.upPower(-5);
   expect(textsOnScreen()).toEqual(["战力 -5"]);
   for (let gain = 0; gain < 5; gain++) FloatEffect.upItems2(201 + gain, 1);
-  FloatEffect.upPower(-5);
-  expect(power().y).toBeGreaterThan(uiRoot.height * 0.32);
+  for (const goOn of [() => clock.tick(1000), () => FloatEffect.upPower(-5)]) {
+    goOn();
+    expect(power().y).toBeGreaterThan(uiRoot.height * 0.32);
+  }
 });
 
 test("what a celebration has made him stronger by stands in its own line, and nowhere else", () => {

@@ -435,6 +435,15 @@ export class VQFloatPromptCtrl {
     const y = uiRoot.height / 3 - this.itemHeight2 / 2;
     this.add(this.item2Arr, namedGain(id, count, look), uiRoot.width / 2, y, holdTime);
     this.tweenAllItem2();
+    this.clearGains();
+  }
+
+  /** The change of power may have been told before them. */
+  private clearGains(): void {
+    const [place] = this.gainsPlace();
+    for (const { item } of this.powerArr)
+      if (place && item.y < place[1] && item.y + item.height > place[0])
+        item.y = this.powerPlace(item as VQFloatPromptItem, item.y);
   }
 
   private next2(): void {
