@@ -229,6 +229,11 @@ export const RULES: Rule[] = [
       Boolean(sign?.includes(row.id) || firstSign?.includes(row.id));
     return row.type === 1 || rowsOf("VQArtifact").some(isOn);
   }),
+  each("VQMonsterGroup", "nobody stands behind the boss's head", ({ monster }, _at, _r, rowsOf) => {
+    const BOSS = 3;
+    const [leader, inUpperLane] = monster ?? [];
+    return !inUpperLane || rowsOf("VQMonster").find(({ id }) => id === leader)?.subType !== BOSS;
+  }),
   each("VQPetTower", "a way tells the kind of its monsters", (row, _at, _rows, rowsOf) =>
     [1, 2, 3].every((way) => {
       const shown = Reflect.get(row, `showmonster${way}`);
