@@ -75,6 +75,9 @@ test("materials and levels", async () => {
   expect(planQuickCompose([pet(10304)], [...dogs, pet(19901, 1, 11), pet(19901, 1, 12)])).toEqual([
     { mainId: 8, newCfgId: 10103, materialIds: [11, 12] },
   ]);
+  // The only owl is what the fox needs, though another of the lineup is still to come so far.
+  const rabbits = [pet(19901, 1, 11), pet(19901, 1, 12)];
+  expect(planQuickCompose([pet(10304), pet(20203)], [pet(10202), ...rabbits])).toEqual([]);
 });
 
 test("a cached power follows all that it rests on, and a full cache drops its first entry", async () => {

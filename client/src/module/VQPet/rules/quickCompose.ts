@@ -26,30 +26,36 @@ export function planQuickCompose(lineup: readonly Pet[], bag: readonly Pet[]): C
     (isFirst || pet.lv > 1 ? kept : spare).push(pet);
   }
 
-  // A lineup that has come so far rises by hand, with lower pets that must still be there.
-  let wanted = lineup.every((pet) => qualityOf(pet) >= PET_QUALITY_S)
-    ? lineup.flatMap((pet) => VQPetTbl.getDeputyCfg(pet.cfgId)?.getCompoundMaterialArr() ?? [])
-    : [];
-  const putAside = () => {
-    wanted = wanted.filter(({ type, materialId }) => {
-      const found = spare.find((pet) => fitsMaterial(pet, type, materialId));
-      spare = spare.filter((pet) => pet !== found);
-      return !found;
-    });
+  // From that quality on the lineup rises by hand, with lower pets that must still be there.
+  const wanted = lineup
+    .filter((pet) => qualityOf(pet) >= PET_QUALITY_S)
+    .flatMap((pet) => VQPetTbl.getDeputyCfg(pet.cfgId)?.getCompoundMaterialArr() ?? []);
+  const isInLineup = ({ id }: Pet) => lineup.some((pet) => pet.id === id);
+  const putAside = (): Pet[] => {
+    const single = kept.filter((pet) => pet.lv === 1 && !isInLineup(pet));
+    const aside: Pet[] = [];
+    for (const { type, materialId } of wanted) {
+      const fits = (pet: Pet) => !aside.includes(pet) && fitsMaterial(pet, type, materialId);
+      const found = spare.find(fits) ?? single.find(fits);
+      if (found) aside.push(found);
+    }
+    return aside;
   };
 
   const steps: Composition[] = [];
+  let aside = putAside();
   const raise = (main: Pet): boolean => {
     const next = qualityOf(main) < PET_QUALITY_S && VQPetTbl.getDeputyCfg(main.cfgId);
-    const materials = next && findMaterials(main, spare);
-    if (!next || !materials) return false;
+    if (!next || aside.includes(main)) return false;
+    const free = isInLineup(main) ? spare : spare.filter((pet) => !aside.includes(pet));
+    const materials = findMaterials(main, free);
+    if (!materials) return false;
     spare = spare.filter((pet) => !materials.includes(pet));
     steps.push({ mainId: main.id, newCfgId: next.id, materialIds: materials.map(({ id }) => id) });
     main.cfgId = next.id;
-    putAside();
+    aside = putAside();
     return true;
   };
-  putAside();
   // The weakest of the spare ones rise first: they become the materials of the next round.
   while (kept.some(raise) || spare.toSorted((a, b) => best(b, a)).some(raise));
   return steps;
