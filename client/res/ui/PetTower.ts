@@ -94,6 +94,11 @@ const StoreyItem = component(
     { width: 1080, height: STOREY_HEIGHT },
     {
       m_img_layer: loader("", { inset: 0, fill: "stretch" }),
+      m_treasure: chip("宝物", "gold", { left: 200, top: 30, height: 46 }),
+      m_box_cell0: WayCell.with({ x: 165, y: 135 }),
+      m_box_cell1: WayCell.with({ x: 425, y: 135 }),
+      m_box_cell2: WayCell.with({ x: 685, y: 135 }),
+      /** Over a tall boss. */
       m_lab_layer: labelled("plaque", "", {
         centerX: 0,
         top: 14,
@@ -101,11 +106,7 @@ const StoreyItem = component(
         height: 76,
         fontSize: 36,
       }),
-      m_treasure: chip("宝物", "gold", { left: 200, top: 30, height: 46 }),
       m_bar: progressBar("cinnabar", { centerX: 0, top: 94, width: 360, height: 28 }),
-      m_box_cell0: WayCell.with({ x: 165, y: 135 }),
-      m_box_cell1: WayCell.with({ x: 425, y: 135 }),
-      m_box_cell2: WayCell.with({ x: 685, y: 135 }),
       m_box_reward: stack({ right: 14, top: 286 }, { img_box: Chest }),
     },
   ),
@@ -129,8 +130,9 @@ const LineupCell = component(
         { inset: 0 },
         {
           m_pos: holder({ x: 0, y: 0, width: 208, height: 182, pivotX: 0.5, pivotY: 1 }),
-          m_fallen: chip("阵亡", "red", { centerX: 0, top: 90, height: 46, visible: false }),
           m_bar: progressBar("jade", { centerX: 0, top: 208, width: 164, height: 24 }),
+          /** Over the empty bar: the face stays to be seen. */
+          m_fallen: chip("阵亡", "red", { centerX: 0, top: 192, height: 46, visible: false }),
           m_lab_power: numberText("", { centerX: 0, top: 236, maxWidth: 204 }),
         },
       ).shownOn("m_c1", 1),
@@ -356,7 +358,7 @@ const FighterCell = component(
     {
       m_pet: petIcon(152).on("m_c1", { 1: { alpha: 0.45 } }),
       m_bar: progressBar("jade", { width: 148, height: 24, keepRoom: true }),
-      fallen: chip("阵亡", "red", { centerX: 0, top: 52, height: 46 }).shownOn("m_c1", 1),
+      fallen: chip("阵亡", "red", { centerX: 0, top: 149, height: 46 }).shownOn("m_c1", 1),
       m_c1: controller(2),
     },
   ),
