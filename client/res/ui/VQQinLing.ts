@@ -356,7 +356,7 @@ const PlayerPanel = component(
     { ...SEAT, opaque: false },
     {
       m_hero: holder({ x: SEAT.width / 2, y: 400, touchable: false }),
-      free: column(
+      m_free: column(
         { centerX: 0, top: 180, gap: 14 },
         { m_btn_invite: roundButton("add", 130), words: caption("找人帮忙", { fontSize: 36 }) },
       ).shownOn("m_state", 0),

@@ -34,7 +34,7 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_fight.onClick(this, this.onClickFight);
     ui.m_btn_flag.onClick(this, this.onClickFlag);
-    ui.m_p2.m_btn_invite.onClick(this, () => openWindow(UINameConst.VQQinLingInviteView));
+    ui.m_p2.m_free.onClick(this, () => openWindow(UINameConst.VQQinLingInviteView));
     ui.m_p2.m_btn_remove.onClick(this, this.onClickRemove);
     // The play's price is a flag's.
     ui.m_btn_flag.show(VQGamePlayTbl.getCfg(PlayType.QinlingTrial)?.cost?.[0] ?? null);
