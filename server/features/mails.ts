@@ -93,7 +93,7 @@ export function deliverMails(player: Player, template: number): void {
     ({ mailCfgId, isGetBonus }) => mailCfgId === template && isGetBonus === enumStatus.kelingqu,
   );
   if (waiting.length === 0) return;
-  claim(player, waiting, "");
+  claim(player, waiting);
   answer(player, MailAction.Claim, waiting);
 }
 
@@ -118,7 +118,7 @@ export function mails(server: GameServer): void {
     const chosen = keptMails(player).filter(({ mailId }) => named.has(mailId));
     if (chosen.length === 0) refuse("邮件已过期");
     if (type === MailAction.Read) return read(player, chosen[0]);
-    if (type === MailAction.Claim) claim(player, chosen, invZ7Z8Str);
+    if (type === MailAction.Claim) claim(player, chosen, enumInvZ7Z8Str.mail + invZ7Z8Str);
     else if (type === MailAction.Delete) discard(player, chosen);
     else refuse(Refused.BadRequest);
     answer(player, type, chosen);
@@ -134,7 +134,11 @@ function read(player: Player, mail: OneMailData): void {
   player.send(mail);
 }
 
-function claim(player: Player, chosen: OneMailData[], tag: string): void {
+function claim(
+  player: Player,
+  chosen: OneMailData[],
+  tag: string = enumInvZ7Z8Str.mail,
+): void {
   const inv = new InventoryAddGS2C();
   for (const mail of chosen) {
     if (mail.isGetBonus === enumStatus.kelingqu) {
@@ -143,7 +147,7 @@ function claim(player: Player, chosen: OneMailData[], tag: string): void {
     }
     mail.isRead = true;
   }
-  inv.z7z8Str = enumInvZ7Z8Str.mail + tag;
+  inv.z7z8Str = tag;
   if (!isEmpty(inv)) player.send(inv);
 }
 
@@ -163,7 +167,7 @@ function makeRoom(player: Player): void {
   const { mails } = boxOf(player);
   if (mails.length < MOST_MAILS) return;
   const settled = mails.findLastIndex(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
-  claim(player, mails.splice(settled, 1), "");
+  claim(player, mails.splice(settled, 1), enumInvZ7Z8Str.oldMail);
   sendMails(player);
 }
 
@@ -187,7 +191,7 @@ function dropOld(player: Player): boolean {
   claim(
     player,
     old.filter(({ mailId }) => box.paid.includes(mailId)),
-    "",
+    enumInvZ7Z8Str.oldMail,
   );
   const held = new Set(box.mails.map(({ mailId }) => mailId));
   box.paid = box.paid.filter((id) => held.has(id));

@@ -39,7 +39,7 @@ import { renewFaces } from "./faces";
 import { type ComputedFight, type Lineup, openServerFight } from "./fights";
 import { isOnline } from "./friends/presence";
 import { friendsOf } from "./friends/ties";
-import { sendMail } from "./mails";
+import { sendShare } from "./mails";
 import { onTeamMates, showTeam } from "./teamMates";
 
 const { teamInstance } = eTeamtype;
@@ -287,11 +287,7 @@ function thank(helper: Player, other: Player, chapter: number): void {
       forgotten.map(({ guid }) => guid),
     );
   if (record.count <= OnlineassistanceTime)
-    sendMail(helper, OnlineassistanceMail, {
-      values: [other.data.nickname],
-      reward: Onlineassistance,
-      isPaid: false,
-    });
+    sendShare(helper, OnlineassistanceMail, Onlineassistance);
 }
 
 function tell(player: Player, harm: Record<string, number> = {}): void {

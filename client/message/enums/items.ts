@@ -68,6 +68,8 @@ export enum enumInvZ7Z8Str {
 
   // The server sets these; `mail`, `petExchange`, `activityBox` and `activityDraw` are parts of longer tags.
   mail = "MailMsg-",
+  /** What an old mail held, when nobody has asked for it. */
+  oldMail = "oldMail",
   bigSacrifice = "antiqueSacrifice-big",
   travelEvent = "TravelMsg4",
   carnival = "getCarnival1",

@@ -111,7 +111,10 @@ export abstract class Stock extends WornEquipment {
       tag === enumInvZ7Z8Str.noPopSettlement ||
       tag === enumInvZ7Z8Str.travelEvent ||
       tag === enumInvZ7Z8Str.playerLevelWait;
-    const onlyFloats = tag === enumInvZ7Z8Str.floatingText || tag.includes(enumInvZ7Z8Str.drop);
+    const onlyFloats =
+      tag === enumInvZ7Z8Str.floatingText ||
+      tag === enumInvZ7Z8Str.oldMail ||
+      tag.includes(enumInvZ7Z8Str.drop);
     const popsUp = this.offersSettlement && !isShownElsewhere && !onlyFloats && hasGain(delta);
     // The popup has a showcase of its own.
     if (!isShownElsewhere && rises) rise(delta);

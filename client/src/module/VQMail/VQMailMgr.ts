@@ -1,4 +1,5 @@
-import { enumStatus, MailAction } from "../../../message/enums";
+import { enumInvZ7Z8Str, enumStatus, MailAction } from "../../../message/enums";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { MailMsg, OneMailBase, OneMailData, UserMailList } from "../../../message/game/MailMsg";
 import { askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -6,6 +7,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQRelationshipGiftTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { calls, isDone } from "./rules";
 
 const GUILD_LEVEL_UP = 6;
@@ -27,6 +29,7 @@ export class VQMailMgr {
       .onRecord(OneMailBase, this, this.onAddOneMail)
       .onRecord(OneMailData, this, this.onLookMail)
       .onRecord(MailMsg, this, this.onMailData);
+    E.ins.on(EventName.SPECIAL_INVENTORY, this, this.onSpecialInventory);
   }
 
   /** Friends' gifts, guild level-ups and the dog's thanks have screens of their own. */
@@ -90,6 +93,11 @@ export class VQMailMgr {
     };
     const message = MailMsg.with({ type, mailIdArr });
     askRecord(this, message, { answer: MailMsg, onFailed: end }, end);
+  }
+
+  /** He has not asked for it, so no window stands in his way. */
+  private onSpecialInventory({ z7z8Str }: InventoryAddGS2C): void {
+    if (z7z8Str === enumInvZ7Z8Str.oldMail) FloatEffect.upItems("旧信里的东西，替你收进包里了");
   }
 
   private onAddOneMail(msg: OneMailBase): void {

@@ -12,7 +12,7 @@ import { setUpPlayer } from "../../../../server/features/development";
 import { sendMail } from "../../../../server/features/mails";
 import { VQMailTbl } from "../../tbl";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { JumpView } from "../jump/JumpView";
@@ -169,9 +169,11 @@ test("a full box hands over what its oldest mail holds, rather than lose it", as
     Array.from({ length: MOST_MAILS }, () => WITH_BONUS),
   );
   await moveClock(server, 60);
-  const before = DC.getItemCostNum("CAVEGOLD");
+  const [before, said] = [DC.getItemCostNum("CAVEGOLD"), notices()];
   sendMail(player, WORDS);
   await play(300);
+  expect(said).toEqual(["旧信里的东西，替你收进包里了"]);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQMailView.uiName);
   expect(DC.getItemCostNum("CAVEGOLD") - before).toBe(20);
   expect([view.allMailBaseData.length, view.allMailBaseData[0].mailCfgId]).toEqual([100, WORDS]);
   expectSameStock(player);
