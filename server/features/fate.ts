@@ -30,16 +30,29 @@ import { setLineProps } from "../../client/src/module/VQProp/growthLines";
 import { VQFateProbabilityTbl, VQFateSettingTbl, VQFateTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { count, pay, refreshPower, requireFunction } from "../player";
+import { count, hasEarnedFunction, pay, refreshPower, requireFunction } from "../player";
 import { Refused, refuse } from "../refuse";
+import { onGrowth } from "../residents/growth";
 import { playerState } from "../state";
 import { teachSkill } from "./roleSkills";
+
+/** A resident's. */
+const LEVELS_A_TOKEN = 25;
 
 /** Luck gathers with each blessing; how often the one at hand was changed makes it better. */
 const luckOf = playerState("fate", () => ({ points: 0, changes: 0 }));
 
 /** The tokens of fate, the day's blessing, and the skills of the suit. */
 export function fate(server: GameServer): void {
+  onGrowth(server, (resident) => {
+    if (!hasEarnedFunction(resident, FunctionOpenType.RoleFate, server.now)) return;
+    const { userFateData, shipGrade } = resident.data;
+    const tokens = VQFateTbl.getAllCfg().map(({ id }) => id);
+    userFateData.fateIdArr = tokens.slice(0, 1 + Math.floor(shipGrade / LEVELS_A_TOKEN));
+    setLineProps(GrowthLine.Fate, resident.data, fateProps(userFateData));
+    refreshPower(resident);
+  });
+
   server.onNewDay((player) => {
     const { userFateData } = player.data;
     userFateData.dailyFateTime = 0;

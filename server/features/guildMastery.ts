@@ -1,16 +1,31 @@
 /** What a member learns from the others: attributes of his own, which he keeps. */
-import { GuildMasterLevel, GuildMasterUpgradeMsg } from "../../client/message/game/GuildMasterMsg";
-import { masteryLevel, nextSkill, skillProps } from "../../client/src/module/VQGuildMaster/rules";
+import {
+  GuildMasterLevel,
+  GuildMasterUpgradeMsg,
+  type UserGuildMasterData,
+} from "../../client/message/game/GuildMasterMsg";
+import {
+  MASTERY_TYPES,
+  masteryLevel,
+  nextSkill,
+  skillProps,
+} from "../../client/src/module/VQGuildMaster/rules";
 import { sumProps } from "../../client/src/module/VQProp/attributes";
 import { VQGuildMasterTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { requireGuild } from "../guilds";
+import { guildOf, onMemberJoin, requireGuild } from "../guilds";
 import { pay } from "../player";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
+import { onGrowth } from "../residents/growth";
 import { setGuildProps } from "./guild/attributes";
 
+/** By level: so many lessons has a resident taken of each type. */
+const LEVELS_A_LESSON = 4;
+
 export function guildMastery(server: GameServer): void {
+  onGrowth(server, learn);
+  onMemberJoin(server, learn);
   server.onRecord(GuildMasterUpgradeMsg, (player, { guildMasterId }) => {
     requireGuild(player);
     const { userGuildMasterData: held, shipGrade } = player.data;
@@ -20,15 +35,34 @@ export function guildMastery(server: GameServer): void {
     if (nextSkill(held, row.type) !== row) refuse(Refused.ConditionUnmet);
     if (shipGrade < row.firstlevel) refuse(Refused.LevelTooLow);
     player.send(pay(player, row.cost));
-    const entry = held.guildMasterLevelList.find((one) => one.guildMasterId === row.id);
-    if (entry) entry.level = level;
-    else
-      held.guildMasterLevelList.push(
-        Object.assign(new GuildMasterLevel(), { guildMasterId: row.id, level }),
-      );
+    setLevel(held, row.id, level);
     refreshProps(player);
     player.send(GuildMasterUpgradeMsg.with({ guildMasterId: row.id, level }));
   });
+}
+
+function learn(member: Player): void {
+  if (!member.isResident || !guildOf(member)) return;
+  const { userGuildMasterData: held, shipGrade } = member.data;
+  for (const type of MASTERY_TYPES) {
+    let left = Math.floor(shipGrade / LEVELS_A_LESSON);
+    for (const { id, maxlevel, firstlevel } of VQGuildMasterTbl.getCfgArrByType(type)) {
+      const level = shipGrade < firstlevel ? 0 : Math.min(left, maxlevel);
+      left -= level;
+      if (level > 0) setLevel(held, id, level);
+    }
+  }
+  refreshProps(member);
+}
+
+function setLevel(
+  { guildMasterLevelList: list }: UserGuildMasterData,
+  guildMasterId: number,
+  level: number,
+): void {
+  const entry = list.find((one) => one.guildMasterId === guildMasterId);
+  if (entry) entry.level = level;
+  else list.push(Object.assign(new GuildMasterLevel(), { guildMasterId, level }));
 }
 
 function refreshProps(player: Player): void {

@@ -44,6 +44,7 @@ import {
   turnInto,
 } from "../player";
 import { Refused, refuse } from "../refuse";
+import { onGrowth } from "../residents/growth";
 import { playerState } from "../state";
 import { broadcast } from "./chat/lines";
 import { tellNewFace } from "./faces";
@@ -66,8 +67,18 @@ const lastingOf = playerState("lastingLooks", () => ({ title: 0, frame: 0 }));
 
 /** Head titles and frames: their items, their ends, their achievements and their attributes. */
 export function headTitles(server: GameServer): void {
-  server.onWake(settle);
-  server.onAnswered(settle);
+  const settlePlayer = (player: Player) => {
+    if (!player.isResident) settle(player);
+  };
+  server.onWake(settlePlayer);
+  server.onAnswered(settlePlayer);
+  onGrowth(server, (resident) => {
+    const { headIcon, titleData } = resident.data;
+    const frame = VQHeadFrameTbl.getCfg(frameOf(headIcon))?.unlock;
+    if (frame && !isHadForGood(titleData, frame))
+      titleData.hfArr.push(OneTitleData.with({ cfgId: frame }));
+    settle(resident);
+  });
   server.schedule.every("headTitles", SWEEP_SECONDS, () => {
     for (const player of server.players) (player.connection ? settle : settleAbsent)(player);
   });
@@ -93,7 +104,6 @@ export function headTitles(server: GameServer): void {
 
 /** An expired title gives nothing, but stays listed until its owner has been told. */
 function settle(player: Player): void {
-  if (player.isResident) return;
   const { data } = player;
   dropExpiredFrames(player);
   noteLasting(player);

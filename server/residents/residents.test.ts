@@ -1,11 +1,13 @@
 import { expect, test } from "vitest";
 import { eCmdType, toJson } from "../../client/message/commands";
-import { enumChatType, eUnionJob, z7z8ChatType } from "../../client/message/enums";
+import { enumChatType, eUnionJob, GrowthLine, z7z8ChatType } from "../../client/message/enums";
 import { ChatC2GS } from "../../client/message/game/ChatMsg";
 import { EquipDisassembleMSG } from "../../client/message/game/UserEquipMsg";
+import { lookOfPiece } from "../../client/src/module/VQFashion/rules/looks";
 import { fightersIn } from "../../client/src/module/VQGuildGVG/rules";
 import { wonderKinds } from "../../client/src/module/VQGuildWonder/rules/places";
-import { VQGuildLevelTbl } from "../../client/src/tbl";
+import { linesPower } from "../../client/src/module/VQProp/growthLines";
+import { VQFashionClothesTbl, VQGuildLevelTbl } from "../../client/src/tbl";
 import {
   SECONDS_PER_DAY,
   SECONDS_PER_WEEK,
@@ -36,6 +38,7 @@ import type { Player } from "../Player";
 import { Refused } from "../refuse";
 import { resetTime } from "../resetTime";
 import { stateOf } from "../state";
+import { catchUpResidents } from "./hours";
 
 const treasuryOf = stateOf("residentsTest", () => ({ coins: 0 }));
 const keysOf = (server: GameServer) => [...server.archive.store.read()].map(([key]) => key).join();
@@ -61,6 +64,22 @@ test("residents of every level have their own names and the usual power; their g
   const powers = records.map(({ combatPower }) => combatPower);
   server.residents.forEach(refreshPets);
   expect(records.map(({ combatPower }) => combatPower)).toEqual(powers);
+});
+
+test("compared with a resident, nobody finds a kind of growth that only players have", () => {
+  const { server } = freshStart();
+  server.moveClock(10 * SECONDS_PER_DAY);
+  catchUpResidents(server);
+  const member = server.residents.findLast((one) => guildOf(one))!;
+  const { Fashion, Title, Fate, Dog, Partner, Guild, Season, HorcruxFire } = GrowthLine;
+  const lines = [Fashion, Title, Fate, Dog, Partner, Guild, Season, HorcruxFire];
+  const missing = lines.filter((line) => linesPower([line], member.data) <= 0);
+  expect(missing.map((line) => GrowthLine[line])).toEqual([]);
+  // Records that tell only of his look show him in the same clothes.
+  const dressed = server.residents.find(({ seen }) => seen.skinCloth > 7002)!;
+  expect(dressed.seen.job).toBe(
+    lookOfPiece(VQFashionClothesTbl.getCfg(dressed.seen.skinCloth)!)?.id,
+  );
 });
 
 test("a login does not make them", async () => {

@@ -28,6 +28,7 @@ import { playerState, stateOf } from "../../state";
 import { postCard } from "../chat/lines";
 import { renewFaces, tellNewFace } from "../faces";
 import { eat, requireAppetite } from "./feeding";
+import { refreshDogPower } from "./home";
 import { needsOf, raiseMood, settleNeeds } from "./needs";
 
 const MOST_REMEMBERED = 30;
@@ -114,13 +115,15 @@ export function visits(server: GameServer): void {
       iTime: server.now,
     });
   });
-  onGrowth(server, ({ data: { shipGrade, vq_partner: dog } }) => {
+  onGrowth(server, (resident) => {
+    const { shipGrade, vq_partner: dog } = resident.data;
     dog.iLv = Math.floor(shipGrade / LEVELS_A_CLOSENESS);
     for (const { id, type, condition } of VQPartnerInteractFurnitureTbl.getAllCfg()) {
       if ((condition ?? Infinity) > dog.iLv || dog.fIdArr.includes(id)) continue;
       dog.fIdArr.push(id);
       placeFurniture(dog, type, id);
     }
+    refreshDogPower(resident);
   });
 
   server.onNewDay((player) => {

@@ -28,7 +28,7 @@ import { wholeNumber } from "../../requests";
 import { onGrowth } from "../../residents/growth";
 import { packs } from "./packs";
 import { wearLookSkill } from "./skills";
-import { addPiece, settle } from "./wardrobe";
+import { addPiece, settle, settleWardrobe } from "./wardrobe";
 
 /** Clothes, weapons, wings, tents and medals: where they come from, who wears them, and their stars. */
 export function fashion(server: GameServer): void {
@@ -153,9 +153,19 @@ const MEDALS = [7401, 7402, 7403, 7404, 7405];
 /** From this level on a resident has more to show than clothes and a weapon. */
 const FINERY_LEVEL = 18;
 
-function adorn({ data, chance }: Player): void {
-  if (data.shipGrade < FINERY_LEVEL || data.skinTent) return;
-  if (chance.random() < 0.3) data.skinWing = chance.pick(WINGS);
-  if (chance.random() < 0.5) data.skinMedal = [chance.pick(MEDALS), 0, 0];
-  data.skinTent = chance.pick(TENTS);
+function adorn(resident: Player): void {
+  const { data, chance } = resident;
+  if (data.shipGrade >= FINERY_LEVEL && !data.skinTent) {
+    if (chance.random() < 0.3) data.skinWing = chance.pick(WINGS);
+    if (chance.random() < 0.5) data.skinMedal = [chance.pick(MEDALS), 0, 0];
+    data.skinTent = chance.pick(TENTS);
+  }
+  const { skinCloth, skinWeapon, skinWing, skinTent, skinMedal } = data;
+  for (const id of [skinCloth, skinWeapon, skinWing, skinTent, ...skinMedal]) {
+    const piece = VQFashionClothesTbl.getCfg(id);
+    if (!piece) continue;
+    addPiece(resident, id);
+    wear(data, piece);
+  }
+  settleWardrobe(resident);
 }

@@ -41,7 +41,11 @@ const begunOf = playerState("wardrobe", () => ({ hasLantern: false }));
 
 /** Brings everything that rests on the wardrobe into step, and tells the client of what has changed. */
 export function settle(player: Player): void {
-  if (player.isResident) return;
+  if (!player.isResident) settleWardrobe(player);
+}
+
+/** The same for a resident too, who needs it only when he has grown. */
+export function settleWardrobe(player: Player): void {
   const { data } = player;
   const worn = () => [data.skinCloth, data.skinWeapon, data.job, data.jobW, data.jobT].join();
   const [piecesBefore, wornBefore] = [data.fashionData.fashion_clothes.join(), worn()];

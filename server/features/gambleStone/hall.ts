@@ -39,6 +39,7 @@ import { hasEarnedFunction } from "../../player/functions";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
 import { broadcast } from "../chat/lines";
+import { renewFaces } from "../faces";
 import { sendMail } from "../mails";
 import { boast } from "./boast";
 import { guestsIn, visitors, welcome } from "./guests";
@@ -339,7 +340,8 @@ function settle(server: GameServer, stone: GambleStoneData): void {
 
 function listedResults(server: GameServer): GambleStoneResultData[] {
   const { mail_delet = 0 } = VQGambleAuctionSettingTbl.getCfg() ?? {};
-  return hallOf(server).results.filter(({ timeStamp }) => server.now < timeStamp + mail_delet);
+  const listed = hallOf(server).results.filter((one) => server.now < one.timeStamp + mail_delet);
+  return renewFaces(server, listed);
 }
 
 /** Nobody loses what he has won and left lying for a day. */

@@ -27,12 +27,16 @@ import type { Player } from "../../Player";
 import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";
+import { onGrowth } from "../../residents/growth";
 import { refreshPets } from "../pets/herd";
 
 const MOST_PRESENTS = 9999;
+/** By level. */
+const RESIDENTS = { partnerEvery: 25, affinityEvery: 15 };
 
 /** Partners are won, and grow fond of the player by what he gives them. */
 export function friendship(server: GameServer): void {
+  onGrowth(server, growFond);
   server.onWake((player) => void welcome(player, server.now));
   server.onAnswered((player) => {
     if (welcome(player, server.now)) sync(player, "flData");
@@ -65,6 +69,21 @@ function welcome(player: Player, now: number): boolean {
   for (const { id } of free) join(player, id);
   refreshPartnerPower(player);
   return true;
+}
+
+/** As fond of a resident as of a player of his level. */
+function growFond(resident: Player): void {
+  const { server, data } = resident;
+  if (!hasEarnedFunction(resident, FunctionOpenType.Partner, server.now)) return;
+  const { partnerEvery, affinityEvery } = RESIDENTS;
+  const rows = VQFriendshipLedgerTbl.getAllCfg();
+  const count = rows.filter(comesUnasked).length + Math.floor(data.shipGrade / partnerEvery);
+  const affinity = 1 + Math.floor(data.shipGrade / affinityEvery);
+  for (const { id } of rows.slice(0, count)) {
+    const partner = data.flData.dic[id] ?? join(resident, id);
+    while (partner.lv < affinity && nextLevelOf(id, partner.lv)) partner.lv++;
+  }
+  refreshPartnerPower(resident);
 }
 
 const join = ({ data }: Player, cfgId: number): OneFLData =>

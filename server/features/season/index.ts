@@ -1,10 +1,12 @@
 import { eRankType, ServerCounter } from "../../../client/message/enums";
 import {
+  branchKey,
   daysCome,
   fundState,
   giftEnd,
   giftRewards,
   PassState,
+  type ScoreKind,
   type Season,
   SEASON_FUNCTION,
   seasonAt,
@@ -13,18 +15,19 @@ import {
   totalPoints,
 } from "../../../client/src/module/VQSeason/rules";
 import { type ItemPair, VQSeasonFundTbl, VQSeasonTeaserGiftTbl } from "../../../client/src/tbl";
-import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
 import { hasEarnedFunction, sync } from "../../player";
 import { Refused } from "../../refuse";
+import { onResidentHours } from "../../residents/hours";
 import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { onRanking } from "../rankings";
 import { dueLevels, newGift, seasonClaims } from "./claims";
 import { payLeftovers, payPlaces, renewTasks } from "./ending";
-import { countDeeds } from "./progress";
+import { countDeeds, kinds, refreshSeasonProps, scoreOf } from "./progress";
 import { beginSeason, runOf, seasonOf } from "./run";
 
 export { useSeasonDeed } from "./deeds";
@@ -37,6 +40,9 @@ const LAST_LOGIN = 100 * ServerCounter.LoginDays;
  * so many points for each season.
  */
 const RESIDENTS = { aDay: 85, least: 0.15, experienced: 30, grown: 500, grownDays: 3 };
+
+/** Of a resident's points. */
+const FAVOURITE = 0.7;
 
 interface Offer {
   product: number | undefined;
@@ -54,6 +60,9 @@ export function season(server: GameServer): void {
     player.isResident ? residentPoints(player) : ownPoints(player),
   );
   server.schedule.daily("seasonPlaces", resetTime(), () => payPlaces(server));
+  onResidentHours(server, "seasonLevels", SECONDS_PER_HOUR, () =>
+    server.residents.forEach(levelUp),
+  );
 
   server.onNewDay((player, isNewWeek) => {
     if (player.isResident) return;
@@ -146,6 +155,19 @@ function ownPoints(player: Player): number {
   const { id, startedAt } = runOf(player);
   const isCurrent = seasonOf(player)?.startTime === startedAt;
   return isCurrent ? totalPoints(player.data.seasonData.scoreDic[id]) : 0;
+}
+
+/** What a resident's points bring him. Each has a kind that he likes best. */
+function levelUp(resident: Player): void {
+  const season = seasonAt(resident.server.openedAt, resident.server.now, resetTime())?.row.id;
+  if (!season || !hasEarnedFunction(resident, SEASON_FUNCTION, resident.server.now)) return;
+  const points = residentPoints(resident);
+  const favourite = kinds[resident.id % kinds.length];
+  const shareOf = (kind: ScoreKind) => (kind === favourite ? FAVOURITE : (1 - FAVOURITE) / 2);
+  scoreOf(resident, season).branchDic = Object.fromEntries(
+    kinds.map((kind) => [branchKey(kind, 1), Math.floor(points * shareOf(kind))]),
+  );
+  refreshSeasonProps(resident, season);
 }
 
 /** Residents gather theirs day by day. */

@@ -30,7 +30,7 @@ import type { Player } from "../../Player";
 import { refreshPower, standingOf } from "../../player";
 import { countedBy, countedThisWeek } from "./run";
 
-const kinds = [ScoreKind.Gameplay, ScoreKind.Progression, ScoreKind.Collection];
+export const kinds = [ScoreKind.Gameplay, ScoreKind.Progression, ScoreKind.Collection];
 
 /** Brings the record up to date, and tells the client what is new. */
 export function countDeeds(player: Player, running: Season): void {

@@ -19,12 +19,23 @@ import {
   VQHQ2LevelTbl,
   VQHQ2Tbl,
 } from "../../../client/src/tbl";
+import { clamp } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { count, grant, pay, refreshPower, requireFunction, sync, times } from "../../player";
+import {
+  count,
+  grant,
+  hasEarnedFunction,
+  pay,
+  refreshPower,
+  requireFunction,
+  sync,
+  times,
+} from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { onGrowth } from "../../residents/growth";
+import { standingOf } from "../../residents/life";
 import { resetTime } from "../../resetTime";
 import { plates } from "./plates";
 import { claimStage, enterStages, stagesOf } from "./stages";
@@ -34,7 +45,7 @@ const FRAGMENTS = 500;
 /** What a second lamp of a kind falls to. */
 const FRAGMENTS_A_LAMP = 60;
 /** The strongest residents have a lamp, which leaves places for real players. */
-const RESIDENTS = { fromLevel: 60, levelsAStep: 3 };
+const RESIDENTS = { fromLevel: 60, levelsAStep: 3, levelsAFire: 6 };
 /** On a day, each of them raises his lamp, or lights another one. */
 const RAISE_CHANCE = 0.1;
 const NEW_LAMP_CHANCE = 0.02;
@@ -178,6 +189,11 @@ const fragmentsOf = (lamp: number, count: number): ItemPair[] => [
 
 function furnish(server: GameServer, resident: Player): void {
   const { shipGrade, vq_horcruxData: record } = resident.data;
+  if (hasEarnedFunction(resident, FunctionOpenType.Horcrux, server.now)) {
+    const lv = Math.floor(standingOf(resident) / RESIDENTS.levelsAFire);
+    record.fire.lv = clamp(lv, 1, VQHQ2FireTbl.maxLv);
+    refreshPower(resident);
+  }
   const choices = VQHQ2ChoseTbl.getAllCfg();
   if (shipGrade < RESIDENTS.fromLevel || record.curId) return;
   const id = choices[resident.id % choices.length].horcrux_id;
