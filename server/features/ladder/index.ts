@@ -16,6 +16,7 @@ import { VQLadderBattleTbl, VQLadderBattleWeeklyTbl } from "../../../client/src/
 import type { GameServer } from "../../GameServer";
 import { grant, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { catchUpResidents } from "../../residents/hours";
 import { onRanking, rankingOf } from "../rankings";
 import { ladderMatches } from "./matches";
 import { ladderResidents } from "./residents";
@@ -29,8 +30,7 @@ const MOST_ROWS = 100;
 export function ladder(server: GameServer): void {
   onRanking(server, eRankType.ladder, ladderPoints);
   ladderMatches(server);
-  ladderSeasons(server);
-  ladderResidents(server);
+  ladderSeasons(server, ladderResidents(server));
 
   server.onNewDay((player) => {
     player.data.tiantiData.day_buy_count = 0;
@@ -74,6 +74,7 @@ function buyTianTiCount(player: Player): void {
 }
 
 function getTianTiRank(player: Player): void {
+  catchUpResidents(player.server);
   const ranked = rankingOf(player.server, eRankType.ladder);
   const top_user_list = ranked.slice(0, MOST_ROWS).map(([{ seen }], at) => {
     const { duan_exp, win_count, total_count } = seen.tiantiData;

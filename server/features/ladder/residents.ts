@@ -1,10 +1,11 @@
 /** The residents climb too: now and then two neighbours meet. */
 import { eRankType } from "../../../client/message/enums";
 import { stepOf } from "../../../client/src/module/VQLadderBattle/rules";
+import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
+import { onResidentHours } from "../../residents/hours";
 import { riseOf } from "../../residents/rise";
-import { resetTime } from "../../resetTime";
 import { againstPlayer, computeFight } from "../fights";
 import { rankingOf } from "../rankings";
 import { changePoints } from "./standing";
@@ -13,21 +14,18 @@ const CLIMB = { everySeconds: 900, fights: 2, apart: 5 };
 const POINTS = { fromLevel: 20, aLevel: 14, spread: 60 };
 /** Of the strongest, each day: they win nearly all their matches, which gains a player 100. */
 const RISE = 90;
-
-/** By which he is placed. */
-const FIRST_FIGHTS = { least: 4, most: 9, wonOfThem: [0.4, 0.9] } as const;
+const HOURS_A_DAY = 24;
 /** A day, at the most. */
 const LOST_FIGHTS = 2;
 
-/** At the start of each season his points follow from his level: his equals in points are so in power too. */
+/**
+ * At the start of each season his points follow from his level: his equals in points are so in power too.
+ * Like a player he has fought for none of them in it yet.
+ */
 export function placeResident({ data, chance }: Player): void {
   const { fromLevel, aLevel, spread } = POINTS;
   const points = (data.shipGrade - fromLevel) * aLevel + chance.int(-spread, spread);
   data.tiantiData.duan_exp = Math.max(points, 0);
-  const { least, most, wonOfThem } = FIRST_FIGHTS;
-  const fights = chance.int(least, most);
-  data.tiantiData.total_count = fights;
-  data.tiantiData.win_count = Math.round(fights * chance.between(...wonOfThem));
 }
 
 /** The points of a day, with the fights that bring so many. */
@@ -40,13 +38,18 @@ function rise({ data: { tiantiData }, chance }: Player, points: number): void {
   tiantiData.total_count += won + lost;
 }
 
-export function ladderResidents(server: GameServer): void {
+/** Gives what lets them fight until now: it is called ahead of a season's end. */
+export function ladderResidents(server: GameServer): () => void {
   server.onResident("ladderPlaces", placeResident);
 
-  server.schedule.daily("ladderRise", resetTime(), () => {
-    if (server.settings.idleResidents) return;
-    for (const resident of server.residents)
-      rise(resident, riseOf(resident, RISE, eRankType.ladder));
+  // Each has an hour of his own, so that the first matches of a season are fought soon after it begins.
+  const fightUntilNow = onResidentHours(server, "ladderRise", SECONDS_PER_HOUR, (hours) => {
+    const hour = Math.floor(server.now / SECONDS_PER_HOUR);
+    for (const resident of server.residents) {
+      const daysUntil = (time: number) => Math.floor((time - resident.id) / HOURS_A_DAY);
+      for (let days = daysUntil(hour) - daysUntil(hour - hours); days > 0; days--)
+        rise(resident, riseOf(resident, RISE, eRankType.ladder));
+    }
   });
 
   server.schedule.every("ladderResidents", CLIMB.everySeconds, () => {
@@ -62,4 +65,5 @@ export function ladderResidents(server: GameServer): void {
       changePoints(one, !isWin);
     }
   });
+  return fightUntilNow;
 }

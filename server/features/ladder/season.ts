@@ -22,11 +22,14 @@ const CHAMPION_NOTICE = 3900;
 /** Of the points. */
 const KEPT = 0.5;
 
-export function ladderSeasons(server: GameServer): void {
+export function ladderSeasons(server: GameServer, fightUntilNow: () => void): void {
   server.schedule.weekly("ladderWeek", MONDAY, resetTime(), () => {
     for (const player of server.players) endWeek(player);
     const ended = ladderSeasonEnd(server.openedAt, server.now - 1, resetTime());
-    if (ended <= server.now) endSeason(server);
+    if (ended <= server.now) {
+      fightUntilNow();
+      endSeason(server);
+    }
     for (const player of server.online) {
       tellSeason(player);
       tellLadder(player);
