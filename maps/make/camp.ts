@@ -13,7 +13,7 @@ const camp: Sketch = {
  t.t..tt..t.ttt
  ..e..u.....f.t
  t..........3..
- ..i2..ooo...i.
+ ..i2..ooo..i..
  n....o...o....
  .4..o..q..o.s.
  ....o.ql..o5..

@@ -3,6 +3,7 @@ import type { PropName } from "../../art/scenes/props";
 import { Objects } from "./objects";
 import type { Plan } from "./plan";
 import { by, type Cell, key, Room } from "./room";
+import { cellsHidden } from "./shapes";
 
 const steps: Record<string, [columns: number, rows: number]> = {
   l: [-1, 0],
@@ -48,6 +49,7 @@ export function dice(land: Land, name: string): Plan {
   for (const cell of line) room.ground.set(key(cell), "path");
   const inside = within(line);
   for (const cell of inside) room.ground.set(key(cell), "floor");
+  const onRoad = new Set(line.map(key));
   // From the upper end to the lower one, now left, now right, so that none hides another.
   const depth = ({ column, row }: Cell) => column + row;
   const depths = inside.map(depth);
@@ -57,7 +59,13 @@ export function dice(land: Land, name: string): Plan {
     const side = i % 2 ? 1.5 : -1.5;
     const off = (cell: Cell) =>
       Math.abs(depth(cell) - wish) + Math.abs(cell.column - cell.row - side);
-    const free = inside.filter((cell) => !room.thing(cell)).sort((a, b) => off(a) - off(b));
+    const hidesRoad = (cell: Cell) =>
+      Array.from({ length: cellsHidden(thing) }, (_, at) => key(by(cell, -1 - at, -1 - at))).some(
+        (hidden) => onRoad.has(hidden),
+      );
+    const free = inside
+      .filter((cell) => !room.thing(cell))
+      .sort((a, b) => Number(hidesRoad(a)) - Number(hidesRoad(b)) || off(a) - off(b));
     room.things.set(key(free[0]!), thing);
   });
   const move = room.settle(1);

@@ -9,6 +9,11 @@ const tall = 100;
 /** From one cell to the one right above it on the screen. */
 const cellHeight = 94;
 
+/** Their drawings reach as far as their glow, which hides nobody; this far do they themselves. */
+const lamps: Partial<Record<string, number>> = {
+  ...{ lanternPost: 24, floorLamp: 24, stoneLantern: 30, brazier: 34 },
+};
+
 const coverOf = (above: number): number => -above * 0.85;
 
 /** How many cells right above it on the screen a thing hides. */
@@ -28,7 +33,7 @@ export function shapesOf(name: string): { objectgroup?: object } {
   const shapes: [type: string, points: Point[]][] = [];
   if (family === "prop") {
     const [, above, width] = piece.box;
-    const [half, height] = [Math.min(width * 0.3, 60), coverOf(above)];
+    const [half, height] = [lamps[what] ?? Math.min(width * 0.3, 60), coverOf(above)];
     // Flames hide nobody: he would be a ghost beside each of them.
     if (height > tall && what !== "campFire") {
       shapes.push([

@@ -6,6 +6,7 @@ import { Objects } from "./objects";
 import type { Plan } from "./plan";
 import { by, type Cell, key, Room } from "./room";
 import { put, type Sketch } from "./sketch";
+import { inFullView } from "./stations";
 
 /** Places to fight in: nothing stands within the outermost ring of their 8 x 8 cells. */
 const plazas: string[] = [
@@ -134,17 +135,18 @@ export function square(land: Land): Plan {
   room.things.set(key(middle), landmarks[land]);
   room.torches.delete(key(middle));
   for (const line of causeways) causeway(room, line);
+  const landings = regions.map(({ at, enter }) =>
+    inFullView(room, by(at, enter.column, enter.row)),
+  );
   const move = room.settle(1);
 
   const objects = new Objects();
   objects.add("start", "入口", move(by(regions[0]!.at, 1, 6)));
-  regions.forEach(({ name, at, enter }, i) => {
+  regions.forEach(({ name, at }, i) => {
     const id = i + 1;
     const inner = { size: [size - 2, size - 2] as [number, number], properties: { id } };
     objects.add("area", name, move(by(at, 1, 1)), inner);
-    objects.add("heroBorn", `${name}·落脚`, move(by(at, enter.column, enter.row)), {
-      properties: { id },
-    });
+    objects.add("heroBorn", `${name}·落脚`, move(landings[i]!), { properties: { id } });
     objects.add("bossBorn", `${name}·首领`, move(by(at, 2, 2)), {
       size: [3, 3],
       properties: { id },

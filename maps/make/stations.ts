@@ -49,6 +49,17 @@ export const isHidden = (room: Room, cell: Cell): boolean =>
     return !!thing && cellsHidden(thing) >= far;
   });
 
+/** The cell, or the next one beside it where whoever stands is seen whole. */
+export function inFullView(room: Room, wish: Cell): Cell {
+  const steps = [0, 1, -1, 2, -2];
+  const around = steps.flatMap((x) => steps.map((y) => by(wish, x, y)));
+  return (
+    around
+      .filter((cell) => room.isFree(cell) && !isHidden(room, cell))
+      .sort((a, b) => distance(a, wish) - distance(b, wish))[0] ?? wish
+  );
+}
+
 /**
  * Whom one meets at a stop stands two steps off, if possible beside the way and in full view, and
  * comes from cover.
