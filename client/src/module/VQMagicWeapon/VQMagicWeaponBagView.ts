@@ -173,12 +173,17 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
     cell.m_slot.setData(id);
     cell.m_slot.m_state.selectedPage = isOwned ? "normal" : "locked";
     cell.m_slot.levelText = isOwned ? `${starOf(id)}星` : "";
-    const isNew = DC.selfVo.vq_antique.newAntiqueIdArr.includes(id);
-    cell.m_slot.m_red.callFor(isNew, this.calls(entry));
+    const { newAntiqueIdArr } = DC.selfVo.vq_antique;
+    cell.m_slot.m_red.callFor(newAntiqueIdArr.includes(id), this.calls(entry));
     cell.m_title.text = row?.name ?? "";
     cell.m_state.selectedPage = !isOwned ? "fragments" : isWorn ? "worn" : "owned";
     cell.m_chips.set({ max: row?.synthesizeNum ?? 1, value: chipNum });
-    cell.setClick(() => openStars(index, this._showData));
+    cell.setClick(() => {
+      const at = newAntiqueIdArr.indexOf(id);
+      if (at >= 0) newAntiqueIdArr.splice(at, 1);
+      cell.m_slot.m_red.callFor(false, this.calls(entry));
+      openStars(index, this._showData);
+    });
   }
 
   private renderTab(index: number, tab: Tab): void {
