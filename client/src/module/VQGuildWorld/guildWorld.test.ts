@@ -521,6 +521,16 @@ test("a monster's tip counts the marches that are left, and when none is, the ti
   expect(ui.m_lab_place.text).toMatch(/，还能打1次$/);
 });
 
+test("who the radar finds in need of help stands in the player's list until somebody has come", async () => {
+  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  const { ui } = await enterGuildMap();
+  const guild = guildOf(player)!;
+  const call = addEvent(guild, { type: xiezhu, cfgid: CART, owner: player, seconds: 600 })!.guid;
+  await until(() => ui.m_list_rader.cells.some(({ guid }) => guid === call));
+  removeEvent(guild, call);
+  await until(() => ui.m_list_rader.numItems === 0);
+});
+
 test("who has an army in the mist is told why neither the mirage nor the list of plays opens", async () => {
   const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
   const { ui } = await enterGuildMap();

@@ -6,6 +6,7 @@ import {
   PlayGroupType,
   SoundEnum,
   unionSLGState,
+  unionSLGType,
 } from "../../../../message/enums";
 import { UI_VQGuildWorldView } from "../../../../res/ui/VQGuildWorld";
 import { GWFightResultEff } from "../../../../res/ui/VQGuildWorldEff";
@@ -350,7 +351,6 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     const end = () => VQGuildMapObjInfo.ins.radarEffOver({ index: point });
     const cell = this.ui.m_list_rader.cells.find((one) => one.guid === guid);
     if (cell) cell.playShowAni(0, end);
-    // Who calls for help is there for all, and stands in no list.
     else timer.once(APPEARANCE_MS, this, end);
   }
 
@@ -459,7 +459,9 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   }
 
   private refreshShowRaderList(): void {
-    const finds = Object.values(VQGuildSLGDataMgr.ins._radarEventMap).sort(
+    // Who calls for help waits there for the others: the player is to find him again, and to tell them.
+    const calls = SLGEventMgr.ins.getUnionSLGEventDataListByType2(unionSLGType.xiezhu);
+    const finds = [...Object.values(VQGuildSLGDataMgr.ins._radarEventMap), ...calls].sort(
       (a, b) => b.time - a.time,
     );
     this.ui.m_list_rader.setData(finds, (event, cell) => {
