@@ -172,29 +172,32 @@ const extraEventShare: CommandHandler<eCmdType.unionExtraEventShare> = (player, 
   return { texts: [guid] };
 };
 
+/** With all before it that he has not claimed. */
 const explorerScoreReward: CommandHandler<eCmdType.unionExplorerScoreReward> = (player, [id]) => {
   requireGuild(player);
   const held = explorerOf(player);
-  const row = VQGuildActiveRewardTbl.getCfg(id);
-  if (row?.type !== POINTS_OF_EXPLORATION) refuse(Refused.BadRequest);
-  const next = VQGuildActiveRewardTbl.getAllCfg().find(
-    (one) => one.type === POINTS_OF_EXPLORATION && one.id > held.scoreReward,
-  );
+  if (VQGuildActiveRewardTbl.getCfg(id)?.type !== POINTS_OF_EXPLORATION) refuse(Refused.BadRequest);
   if (id <= held.scoreReward) refuse(Refused.AlreadyClaimed);
-  if (row !== next || rankedScore(player, explorerScoreRank) < row.acitvescore)
-    refuse(Refused.ConditionUnmet);
+  const due = duePointRewards(player).filter((row) => row.id <= id);
+  if (due.at(-1)?.id !== id) refuse(Refused.ConditionUnmet);
   held.scoreReward = id;
-  player.send(grant(player, row.reward));
+  const rewards = due.flatMap(({ reward }) => reward);
+  player.send(grant(player, rewards));
   return { numbers: [id] };
 };
 
-function mailPointRewards(player: Player): void {
-  const held = explorerOf(player);
+function duePointRewards(player: Player): VQGuildActiveRewardTbl[] {
+  const { scoreReward } = explorerOf(player);
   const points = rankedScore(player, explorerScoreRank);
-  const due = VQGuildActiveRewardTbl.getAllCfg().filter(
+  return VQGuildActiveRewardTbl.getAllCfg().filter(
     ({ type, id, acitvescore }) =>
-      type === POINTS_OF_EXPLORATION && id > held.scoreReward && points >= acitvescore,
+      type === POINTS_OF_EXPLORATION && id > scoreReward && points >= acitvescore,
   );
+}
+
+function mailPointRewards(player: Player): void {
+  const due = duePointRewards(player);
+  const held = explorerOf(player);
   held.scoreReward = due.at(-1)?.id ?? held.scoreReward;
   mailLeft(
     player,

@@ -57,11 +57,12 @@ export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
       explored,
       (row) => VQGuildActiveMgr.ins.rewardState(row),
     );
-    const next = steps.find(({ state }) => state === GoalState.CanReceive);
+    // One tap fetches all that is due.
+    const last = steps.findLast(({ state }) => state === GoalState.CanReceive);
     this.ui.m_points.text = `${explored}`;
     this.ui.m_list_reward.setData(steps, (step, cell) =>
       rewardRender(step, cell, () =>
-        SLGEventMgr.ins.sendUnionExplorerScoreReward(next?.cfgId ?? step.cfgId),
+        SLGEventMgr.ins.sendUnionExplorerScoreReward(last?.cfgId ?? step.cfgId),
       ),
     );
   }

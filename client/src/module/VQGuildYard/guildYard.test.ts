@@ -26,7 +26,13 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
-import { VQGuildGiftLvTbl, VQGuildHelpShopTbl, VQGuildLevelTbl, VQGuildMasterTbl } from "../../tbl";
+import {
+  VQGuildActiveRewardTbl,
+  VQGuildGiftLvTbl,
+  VQGuildHelpShopTbl,
+  VQGuildLevelTbl,
+  VQGuildMasterTbl,
+} from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQGuildGiftMgr } from "../VQGuildGift/VQGuildGiftMgr";
 import { goodsOfDay, nextCut } from "../VQGuildHelp/rules";
@@ -37,6 +43,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { findMinLv } from "../VQGuildMaster/VQGuildMasterView";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
+import { ActivenessKind } from "../VQGuildTask/rules";
 import { VQGuildActiveMgr } from "../VQGuildTask/VQGuildActiveMgr";
 
 const settings = { idleResidents: true };
@@ -301,15 +308,14 @@ test("rewards for exploration call on the way to their page, from the march that
   expect([ui.m_tab_tasks.m_red.visible, ui.m_tab_points.m_red.visible]).toEqual([false, true]);
   tap(ui.m_tab_points);
   await play(600);
-  for (const [points, left] of [
-    ["100", 1],
-    ["300", 0],
-  ] as const) {
-    tapText(points);
-    await play(600);
-    expect(calls()).toBe(left);
-    FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
-  }
+  const due = VQGuildActiveRewardTbl.getCfgByType(ActivenessKind.Exploration).slice(0, 2);
+  const held = () => due.map(({ reward: [[key]] }) => DC.getItemCostNum(key));
+  const before = held();
+  tapText("300");
+  await play(600);
+  expect(calls()).toBe(0);
+  expect(held()).toEqual(due.map(({ reward: [[, count]] }, at) => before[at] + count));
+  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
   await restartServer(game);
   expect(calls()).toBe(0);
 });
