@@ -32,7 +32,7 @@ export function hallRankings(server: GameServer): void {
   );
   byRecord(eRankType.artifacts, ({ vq_artifact }) => Object.keys(vq_artifact.artifactArr).length);
   byRecord(eRankType.worldRank_54, pointsWalked);
-  byRecord(eRankType.worldRank_55, bestKnownLand);
+  byRecord(eRankType.worldRank_55, furthestLand);
   server.schedule.every("rankFirsts", FIRSTS_SECONDS, () => tellFirsts(server));
 }
 
@@ -64,7 +64,7 @@ function pointsWalked(data: Seen<UserDataGS2C>): number {
   );
 }
 
-function bestKnownLand({ exploreMapUserData }: Seen<UserDataGS2C>): number {
+function furthestLand({ exploreMapUserData }: Seen<UserDataGS2C>): number {
   const known = exploreMapUserData.exploreMapList.map(
     ({ exploreMapId: land, subLineFinishArr }) => {
       const count = Math.min(subLineFinishArr.length, fullScore(land));

@@ -97,7 +97,9 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
     const own = { rank: place + 1, ...lineOf(Object.assign(new OneRankInfo(), { value1: score })) };
     ui.m_ranks.show(rows, lineOf, { own, onTap: VQRankItem.onClick });
     ui.m_words.text =
-      type === eRankType.worldRank_55 ? "最熟的那块大陆，熟到了几成" : "主线上走过的点，一个一个数";
+      type === eRankType.worldRank_55
+        ? "走得最远的那块大陆，熟到了几成"
+        : "主线上走过的点，一个一个数";
     this.refreshRed();
     if (msg) this.listAni?.onEnable(type);
   }
