@@ -212,7 +212,7 @@ export const UI_VQGuildWorldCaveView = component(
     dig: group(
       { centerX: 0, centerY: 0, width: 1080, height: 2160 },
       {
-        m_lab_level: plaque("", { centerX: 0, y: 164, minWidth: 320 }),
+        m_lab_level: plaque("", { centerX: 0, y: 152, minWidth: 320 }),
         m_list_log: list(CaveLogLine, { x: 90, y: 252, width: 900, gap: 0, scroll: false }),
         finders: group(
           { x: 40, y: 334, ...FINDERS, clipped: true },
