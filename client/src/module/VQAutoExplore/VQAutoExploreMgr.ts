@@ -167,26 +167,31 @@ export class VQAutoExploreMgr {
   private autoExplore(): void {
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
     const page = game.LevelMgr?.getStepPage();
-    if (isForPlayer(page)) {
-      this.setOpen(false);
-      this.boss = "stands";
-      return;
-    }
+    if (isForPlayer(page)) return this.stopAtBoss();
     if (page === SquareBoss) return game.FakePlaySquareMgr?.ins.fightBossByItself();
     if (game.LevelMgr?.setAndCheckTanBtnState()) game.FakeTricksMgr?.ins.nextStep();
   }
 
   /** Whoever taps while it is held wants to go on himself. */
   private onButtonChecked(page: ExploreBtnPage, fromTap: boolean): void {
-    if (fromTap && isForPlayer(page)) this.setOpen(false);
+    if (fromTap && this.isOpen && isForPlayer(page)) this.stopAtBoss();
+  }
+
+  private stopAtBoss(): void {
+    this.setOpen(false);
+    this.boss = "stands";
   }
 
   /** A square's boss who has won would win again. One whose fight goes on elsewhere, or was cut off, has not. */
   private onFightOver(type: eTeamtype, _endCode: FightEndCode, isWin: boolean): void {
     const { squareBoss, mainBoss } = eTeamtype;
-    if (type === squareBoss || type === mainBoss) this.boss &&= isWin ? "beaten" : undefined;
-    const isLost = !isWin && !VQServerCombatMgr2.ins.isFighting(squareBoss);
-    if (type === squareBoss && isLost && !GameSocketManager.ins.isCatchingUp) {
+    const isLost =
+      !isWin &&
+      !VQServerCombatMgr2.ins.isFighting(squareBoss) &&
+      !GameSocketManager.ins.isCatchingUp;
+    if ((type === squareBoss || type === mainBoss) && (isWin || isLost))
+      this.boss &&= isWin ? "beaten" : undefined;
+    if (type === squareBoss && isLost) {
       this.setOpen(false);
       game.VQSquareDataMgr?.ins.giveRespite();
     }

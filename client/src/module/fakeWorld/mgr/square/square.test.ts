@@ -237,25 +237,43 @@ test("such a fight, which he has not sent there, keeps him from none of his own,
   await until(() => stories.includes(1119));
 });
 
-test("auto exploration outlives a boss's fight that goes to the background or is cut off", async () => {
-  const { auto, button, network } = await start(TWO_BOSSES);
-  setAutoFight(true);
-  tap(auto);
-  const isOnScreen = () => GMgr.world?.player.turnData;
-  await until(() => (dismissPopups(), isOnScreen()));
-  network.cut();
-  await until(() => !GMgr.world);
-  await until(() => (dismissPopups(), isOnScreen()));
-  await until("后台");
-  await play(2000);
-  tapText("后台");
-  await until(() => data().bgFightInfo);
-  await until(() => canTap(button));
-  tap(button);
-  await until("首领挑战中");
-  await until(() => data().squareData?.killBossNum === 1 && data().squareData?.count === 2);
-  expect(VQAutoExploreMgr.ins.isOpen).toBe(true);
-});
+test.each([
+  ["by itself", true],
+  ["by the player", false],
+])(
+  "auto exploration outlives a boss's fight, begun %s, that is cut off or goes to the background",
+  async (_, byItself) => {
+    const { auto, button, network, page } = await start(TWO_BOSSES);
+    setAutoFight(byItself);
+    tap(auto);
+    const isOnScreen = () => GMgr.world?.player.turnData;
+    const fight = async () => {
+      if (!byItself) {
+        await until(
+          () => (dismissPopups(), page() === ExploreBtnPage.SquareBoss && canTap(button)),
+        );
+        tap(button);
+        await until("再准备一下");
+        await play(500);
+        tapText("挑战");
+      }
+      await until(() => (dismissPopups(), isOnScreen()));
+    };
+    await fight();
+    network.cut();
+    await until(() => !GMgr.world);
+    await fight();
+    await until("后台");
+    await play(2000);
+    tapText("后台");
+    await until(() => data().bgFightInfo);
+    await until(() => canTap(button));
+    tap(button);
+    await until("首领挑战中");
+    await until(() => data().squareData?.killBossNum === 1 && data().squareData?.count === 2);
+    expect(VQAutoExploreMgr.ins.isOpen).toBe(true);
+  },
+);
 
 test("a boss who is declined, or who wins, lets the player explore on before he bars the way again", async () => {
   const { auto, button, main, page } = await start(TWO_BOSSES);
