@@ -38,7 +38,7 @@ import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { VQServerCombatMgr } from "../combat/server-combat";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
-import { tricks } from "../fakeWorld/scope";
+import { objects, tricks, world } from "../fakeWorld/scope";
 import { idleBonusOf, landOf, reachedLands, sideLinesOf } from "./rules";
 import { VQBigWorldMapMgr } from "./VQBigWorldMapMgr";
 import { seenEvents } from "./VQBigWorldSmallMapRedData";
@@ -351,6 +351,23 @@ test("a dungeon's fight waits for the screen, and makes way for another scene", 
     [[EventName.VQ_FIGHT_OVER, eTeamtype.sideLine, FightEndCode.Skip, true]],
   ]);
   expectSameStock(player);
+});
+
+test("a line that is cut in a dungeon leaves the hero there, at the server's point", async () => {
+  const { server, player, network } = await startGame();
+  for (const subLineId of [102, 111])
+    server.act(player, ExploreSubLineFinishC2GS.with({ subLineId }));
+  await play(100);
+  await walkTo(114);
+  tapText("进入");
+  const isThere = () => tricks().checkType(FakeTricksTypeEm.BigWorldTinyMap);
+  const { m_tanbao } = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)!.ui.m_midBtns;
+  await until(() => isThere() && world().isWorldLoaded && canTap(m_tanbao));
+  server.act(player, ExploreDungeonStepC2GS.with({ subLineId: 114, stage: 114_001 }));
+  network.cut();
+  await until(() => objects().curPackageIndex === 1 && world().isWorldLoaded);
+  await play(3000);
+  expect([isThere(), objects().curPackageIndex]).toEqual([true, 1]);
 });
 
 test("a dungeon is open to one who has no stamina left, and whom a boss bars his chapter's way", async () => {

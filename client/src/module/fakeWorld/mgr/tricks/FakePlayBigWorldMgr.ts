@@ -26,15 +26,18 @@ export class FakePlayBigWorldMgr implements PackageHost {
   }
 
   private isReturning = false;
+  /** The side line whose dungeon stands; 0 in a blast chapter. */
+  private lineId = 0;
 
   constructor() {
-    // A fight whose line was cut has left its point open, and a step may be lost: the hero starts over.
-    E.ins.on(EventName.INIT_SELFSETOVER, this, this.goBack);
+    // A fight whose line was cut has left its point open, and a step may be lost.
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.startOver);
   }
 
   /** From the stage at which the player has left it. */
   async playSideLine(evtId: number): Promise<void> {
     timer.clearAll(this);
+    this.lineId = evtId;
     const points = VQExploreEventSpecialTbl.rows.filter(
       ({ id }) => Math.floor(id / POINTS_A_LINE) === evtId,
     );
@@ -60,6 +63,7 @@ export class FakePlayBigWorldMgr implements PackageHost {
 
   async playBoom(chapterData: GuildChapterData): Promise<void> {
     timer.clearAll(this);
+    this.lineId = 0;
     const rooms = chapterData.roomPool.map((id) =>
       VQExploreRoomTbl.rows.find(({ roomId }) => roomId === id),
     );
@@ -94,11 +98,24 @@ export class FakePlayBigWorldMgr implements PackageHost {
     unawaited(objects().executeWorldObjectPackagesCMD0());
   }
 
-  /** Not while another scene is on its way, and not over a fight that the player has begun meanwhile. */
+  /** An open side line goes on from the server's point; the way to a blast chapter begins at its event. */
+  private startOver(): void {
+    const { lineId } = this;
+    const isOpen = objects().heroAlive && VQBigWorldMapMgr.ins.getStageOf(lineId) > 0;
+    this.leaveFor(this.startOver, () =>
+      isOpen ? tricks().enterBigWorldTinyMap(lineId) : tricks().enterNormal(),
+    );
+  }
+
   private goBack(): void {
+    this.leaveFor(this.goBack, () => tricks().enterNormal());
+  }
+
+  /** Not while another scene is on its way, and not over a fight that the player has begun meanwhile. */
+  private leaveFor(again: () => void, enter: () => void): void {
     const modes = [FakeTricksTypeEm.BigWorldTinyMap, FakeTricksTypeEm.BigWorldBoom];
     if (objects().host !== this || !modes.some((mode) => tricks().checkType(mode))) return;
-    if (checkCanFight()) tricks().enterNormal();
-    else timer.once(RETURN_MS, this, this.goBack);
+    if (checkCanFight()) enter();
+    else timer.once(RETURN_MS, this, again);
   }
 }
