@@ -16,6 +16,7 @@ import { posOfCell } from "../map/grid";
 import { buildChapter } from "../mgr/buildChapter";
 import { FakeLightLinkMgr } from "../mgr/FakeLightLinkMgr";
 import { objects, tricks, world, worldMgr } from "../scope";
+import { sendHome } from "../script/fight/monsters";
 import { FollowComp } from "./comps/FollowComp";
 import { monsterSkin } from "./monsterSkin";
 import { WorldObject } from "./WorldObject";
@@ -245,6 +246,16 @@ describe("skins and bars", () => {
     expect([seconds() * 2, skeletonOf(hero).playbackRate]).toEqual([usual, 2]);
     worldMgr().pause();
     expect(skeletonOf(hero).playbackRate).toBe(0);
+  });
+
+  test("the title of a beaten monster is gone before he is", async () => {
+    const monster = add({ skin: rat(), monsterTitle: { id: 1, level: 12 } });
+    await play(100);
+    const title = world().getLayer(FakeWorldLayerTypeEm.PopInfo).children.at(-1)!;
+    expect(title.visible).toBe(true);
+    sendHome(monster);
+    await play(100);
+    expect([title.visible, monster.visible]).toEqual([false, true]);
   });
 
   test("a notch moves the title of a tall monster as far down as the screens", async () => {

@@ -29,8 +29,9 @@ export class MonsterTitleComp extends BaseComp<MonsterTitleData> {
     if (!sign?.parent) return;
     const above = (owner.data.skin?.height ?? 0) * owner.scale + GAP;
     const highest = uiRoot.localToNode(sign.parent, 0, HIGHEST).y;
+    const isBeaten = owner.data.skin?.playOnceAutoDestroy;
     // Of one who stands farther up it would hang in the air.
-    const visible = owner.visible && owner.y - GAP > highest;
+    const visible = owner.visible && !isBeaten && owner.y - GAP > highest;
     sign.set({ visible, x: owner.x, y: Math.max(owner.y - above, highest) });
   }
 
