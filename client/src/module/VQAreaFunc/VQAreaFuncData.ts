@@ -15,6 +15,8 @@ export enum VQAreaFuncItemKey {
 export interface AreaFuncTip {
   /** On the stage, under the control that asks. */
   pos: PointLike;
+  /** That control's upper edge: with no room left under it, the tip stands above. */
+  top?: number;
   areaTbl: VQAreaTbl | null;
   otherData: { key: VQAreaFuncItemKey; gap: number; col: number };
   name: string;
@@ -56,6 +58,11 @@ export class VQAreaFuncData {
 export const outputOf = (area: Area | null): ItemPair[] =>
   VQDogPlaceTbl.getCfg(area?.dogplace_add ?? 0)?.power ?? [];
 
+export const edgesOf = (control: UIObject): Pick<AreaFuncTip, "pos" | "top"> => ({
+  pos: control.localToGlobal(control.width / 2, control.height),
+  top: control.localToGlobal().y,
+});
+
 /** Opens the tip under a control, with the rows of one kind that an area brings. */
 export function explainArea(
   control: UIObject,
@@ -63,9 +70,8 @@ export function explainArea(
   key: VQAreaFuncItemKey,
   name = "",
 ): void {
-  const pos = control.localToGlobal(control.width / 2, control.height);
   const tip = {
-    pos,
+    ...edgesOf(control),
     areaTbl,
     otherData: { key, gap: 12, col: 1 },
     name,

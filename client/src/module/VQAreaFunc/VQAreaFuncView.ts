@@ -36,7 +36,7 @@ export class VQAreaFuncView extends FUIBase<UI_VQAreaFuncView> {
   override closesOnMask = true;
 
   override onEnable(tip: AreaFuncTip): void {
-    const { pos, otherData } = tip;
+    const { pos, top = pos.y, otherData } = tip;
     const { ui } = this;
     const { m_box: box } = ui;
     ui.m_list.set({ gap: otherData.gap });
@@ -51,9 +51,10 @@ export class VQAreaFuncView extends FUIBase<UI_VQAreaFuncView> {
       if ("m_img_equip" in cell) cell.m_img_equip.url = icon;
     });
     const { x, y } = ui.globalToLocal(pos.x, pos.y);
+    const hasRoom = y + box.height + EDGE <= ui.height;
     box.setXY(
       Math.max(EDGE, Math.min(x - box.width / 2, ui.width - box.width - EDGE)),
-      Math.min(y, ui.height - box.height - EDGE),
+      hasRoom ? y : ui.globalToLocal(pos.x, top).y - box.height,
     );
     enter([box], motions.tip);
   }

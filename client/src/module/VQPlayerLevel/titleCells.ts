@@ -12,7 +12,7 @@ import {
   VQPrivilegeTbl,
   VQTaskTbl,
 } from "../../tbl";
-import { VQAreaFuncItemKey } from "../VQAreaFunc/VQAreaFuncData";
+import { edgesOf, VQAreaFuncItemKey } from "../VQAreaFunc/VQAreaFuncData";
 import { progressText } from "../VQTask/goalRow";
 import { goTo } from "../VQTask/goTo";
 import { GoalState } from "../VQTask/rules";
@@ -38,7 +38,7 @@ export function propSteps(
 
 export function showPrivilegeBtnTip(cell: UIObject, name: string): void {
   E.ins.event(EventName.VQ_AREA_FUNC_OPEN_OR_CLOSE_VIEW, {
-    pos: cell.localToGlobal(cell.width / 2, cell.height),
+    ...edgesOf(cell),
     areaTbl: null,
     otherData: { key: VQAreaFuncItemKey.other_desc, gap: 0, col: 1 },
     name,
