@@ -9,11 +9,16 @@ import {
   VQMapTargetPoint,
 } from "../../../res/ui/VQMap";
 import { DC } from "../../manager/DataCenter";
-import { VQBigMapInfoTbl, VQBigMapNodeInfoTbl, VQChapterMapTbl } from "../../tbl";
+import {
+  VQBigMapInfoTbl,
+  VQBigMapNodeInfoTbl,
+  VQChapterMapTbl,
+  VQExploreEventSpecialTbl,
+} from "../../tbl";
 import { makeTrail, ownHeadURL } from "../VQBigWorld/view/marks";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { areaBossPicture, getAreaPec, treasureIcon } from "./chapters";
-import { isAreaBossBeaten, viewportOffset } from "./rules";
+import { getChapterIdAndCount, isAreaBossBeaten, viewportOffset } from "./rules";
 
 /** A node is named by its map × 100 + its number, from 1. */
 export const NODES_A_MAP = 100;
@@ -46,10 +51,18 @@ export function reachedNode(mapId: number): number {
   const current = LevelMgr.getCurExploreAreaId();
   const areaIdx = VQChapterMapTbl.getCfgsByLand(mapId).filter((row) => row.areaId < current).length;
   const stretch = nodesOf(mapId).filter((row) => areaIdxOf(row) === areaIdx);
-  return (
-    stretch.at(Math.floor(getAreaPec(current) * (stretch.length - 1)))?.nodeId ??
-    nodesOf(mapId).length
-  );
+  if (stretch.length === 0) return nodesOf(mapId).length;
+  if (getAreaPec(current) === 1) return stretch[stretch.length - 1].nodeId;
+  const rooms = roomsReached();
+  return (stretch.findLast(({ nodeName }) => rooms.has(nodeName)) ?? stretch[0]).nodeId;
+}
+
+/** By name, as the main screen tells where he is. Not every room has a node of its own. */
+function roomsReached(): ReadonlySet<string | null> {
+  const { curExploreEventId: here } = LevelMgr.getCurExploreData();
+  const isPassed = ({ id }: VQExploreEventSpecialTbl) =>
+    id <= here && getChapterIdAndCount(id)[0] === getChapterIdAndCount(here)[0];
+  return new Set(VQExploreEventSpecialTbl.rows.filter(isPassed).map(({ note2 }) => note2));
 }
 
 /** A land's road in its frame: areas, their lines, the stops, and the head. */

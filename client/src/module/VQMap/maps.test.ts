@@ -17,11 +17,12 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { GJJMgr } from "../../manager/GJJMgr";
 import { PageMgr } from "../PageMgr";
-import { type ItemPair, VQPlayingHouseTbl } from "../../tbl";
+import { type ItemPair, VQBigMapNodeInfoTbl, VQPlayingHouseTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQAreaCtr } from "../VQArea/VQAreaCtr";
 import { VQAreaFuncData } from "../VQAreaFunc/VQAreaFuncData";
 import { ChapterState, getChapterPec, getChapterState } from "./chapters";
+import { reachedNode } from "./Road";
 import { viewportOffset } from "./rules";
 import { travelledNode } from "./travelled";
 import { CrossChapterState } from "./VQMapView";
@@ -73,6 +74,13 @@ test("the road is travelled once, and leads to the objectives and the world", as
   expect(apart() / before, "the chapters stay on the drawn road").toBeCloseTo(2400 / 2160);
 });
 
+test("the road's head stands at the place that the main screen names", async () => {
+  await startGame({ chapter: 20, pointsCleared: 12 });
+  const { title } = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui
+    .m_exploreProgressBar;
+  expect(title).toContain(VQBigMapNodeInfoTbl.getCfg(4, reachedNode(4))!.nodeName);
+});
+
 test("a land's box is opened from the main screen", async () => {
   await startGame();
   await tapThrough("捉魂匣");
@@ -89,7 +97,16 @@ test("an area's notes pay for each task, and then for all of them", async () => 
   ])
     countForNotes(game.player, counter, 999);
   await tapThrough("笔记");
-  tap((await opened(UINameConst.VQDigTombView)).ui.m_island1);
+  const { m_lab_lingbao: low, m_island1 } = (await opened(UINameConst.VQDigTombView)).ui;
+  tap(low);
+  const explained = await opened(UINameConst.VQAreaFuncView);
+  const { m_box: tip } = explained.ui;
+  expect(
+    tip.localToGlobal(0, tip.height).y,
+    "the tip leaves what it explains readable",
+  ).toBeLessThan(low.localToGlobal().y + 1);
+  explained.close();
+  tap(m_island1);
   const { ui } = await opened(UINameConst.VQDigTombIslandTip);
   expect(ui.m_btn_gogogo.grayed).toBe(true);
   // So late a land teaches nothing new.
