@@ -52,6 +52,10 @@ export function pictureOf(line: T.VQExploreSideEventTbl): string {
   return `dynamic/prop/${isOffering(line) ? "altar" : lookOf(line).prop}.png`;
 }
 
+/** What it is, in a word. */
+export const kindNameOf = (line: T.VQExploreSideEventTbl): string =>
+  isOffering(line) ? "供奉" : line.note2;
+
 export const idolURL = ({ spine }: T.VQIdleSideLvTbl, isAsleep = false): string =>
   `dynamic/ui/idol/${spine.split("/").at(-1)}${isAsleep ? "_asleep" : ""}.png`;
 

@@ -46,7 +46,7 @@ import {
   sideLinesOf,
   stateOf,
 } from "../rules";
-import { landArt, landName, openingHint, pictureOf } from "../sideLineLooks";
+import { kindNameOf, landArt, landName, openingHint, pictureOf } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 import { isReady, crackCalls } from "../VQBigWorldSmallMapRedData";
 import { EventDirections } from "./EventDirections";
@@ -242,7 +242,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     if (state === ExploreEvtStateEm.None && !line.openShow) return;
     const point = this.addPoint(spotOf(line.id), line.name, pictureOf(line));
     point.m_state.selectedIndex = state;
-    point.m_kind.title = isOffering(line) ? "供奉" : line.note2;
+    point.m_kind.title = kindNameOf(line);
     point.onClick(this, () => this.onClickPoint(point, line.id));
     this._evtObjs.set(line.id, point);
     this.showCall(line.id);

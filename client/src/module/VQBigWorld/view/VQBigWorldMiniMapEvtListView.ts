@@ -12,7 +12,7 @@ import { VQResUrlEm } from "../../../VQDefines";
 import { ReddotType } from "../../VQReddot/ReddotType";
 import { passingEvents, passingSecondsLeft } from "../passingEvents";
 import { reachedLands } from "../rules";
-import { landName, pictureOf } from "../sideLineLooks";
+import { kindNameOf, landName, pictureOf } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 import { isReady, crackCalls, seenEvents } from "../VQBigWorldSmallMapRedData";
 
@@ -118,7 +118,7 @@ function sideLineRows(mapId: number): EventRow[] {
     id: line.id,
     mapId,
     name: line.name,
-    desc: `${landName(mapId)} · ${line.note2}`,
+    desc: `${landName(mapId)} · ${kindNameOf(line)}`,
     icon: pictureOf(line),
     evtType: line.exploreSideType,
     descType: MiniMapListItemDescTypeEm.Text,

@@ -13,7 +13,7 @@ import {
   sideLinesOf,
   stateOf,
 } from "../rules";
-import { openingHint, pictureOf } from "../sideLineLooks";
+import { kindNameOf, openingHint, pictureOf } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 import { isReady, crackCalls, SEEN_EVENTS, seenEvents } from "../VQBigWorldSmallMapRedData";
 import { showReachedLand } from "./marks";
@@ -99,7 +99,7 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
     cell.m_comp_power.visible = state !== None && !cost;
     cell.m_comp_power.title = line.power
       ? `推荐战力：${StringUtils.convertNum(line.getPower())}`
-      : line.note2;
+      : kindNameOf(line);
     cell.m_comp_lock.title = openingHint(line);
     cell.m_btn_opera.m_red.callFor(crackCalls(line), isReady(line));
     cell.m_btn_opera.setClick(() => {
