@@ -69,8 +69,10 @@ export const sideTowerRanks = after(TOWER, ["排行"]);
 export const VQExploreSideFBView = after(TOWER, ["进入"], () => play(600));
 export const sideMazeWithBox = after(TOWER, ["进入"], async () => {
   const maze = VQExploreSideFBTbl.getCfg(130);
-  const view = FGUIManager.ins.getActivePanel(UINameConst.VQExploreSideFBView.uiName);
-  if (!maze || !view) return;
+  const view = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQExploreSideFBView.uiName),
+  );
+  if (!maze) return;
   view.onEnable([130]);
   const nodes = Object.entries(layoutOf(maze));
   const event = Object.fromEntries(

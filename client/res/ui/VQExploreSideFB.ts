@@ -318,7 +318,7 @@ export const UI_VQExploreSideFBView = component(
             {
               m_spine: holder({ width: 240, height: 170 }),
               m_num: chip("", "gold", { height: 46 }),
-              m_red: reddot(),
+              m_red: reddot().with({ right: 12, top: 28 }),
             },
           ),
         ),
