@@ -1,9 +1,12 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import {
+  type Drawing,
   findNodes,
   placeOfText,
   tapText,
   textsOnScreen,
+  UIButton,
+  UILoader,
   UIObject,
   uiRoot,
 } from "../../../../engine";
@@ -16,6 +19,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock } from "../../../../testing/server";
 import { logIn, type RunningGame, startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
+import { artPainter } from "../../art";
 import { eCmdType } from "../../../message/commands";
 import { enumInvZ7Z8Str, FunctionOpenType, PopupType } from "../../../message/enums";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -29,6 +33,7 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { PetMgr } from "../VQPet/PetMgr";
+import { functionIconUrl } from "./functionIconUrl";
 import { VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
 
 const { PassiveLingBaoPos, RelicsExplore } = FunctionOpenType;
@@ -196,6 +201,29 @@ test("every function that is announced has a place to which its icon flies", asy
   const announced = VQFunctionOpenTbl.getAllCfg().filter((row) => row.switch === 1);
   const lost = announced.filter(({ id }) => !VQFlyMgr.inst.getFunctionEndPos(id, true));
   expect(lost.map(({ desc }) => desc)).toEqual([]);
+});
+
+test("a function is announced with the picture of its entrance", async () => {
+  await startOnMainScreen({ cLv: 14, shipGrade: 45 });
+  const drawn = async (url: string) => await ((await artPainter.picture(url)) as Drawing).svg();
+  const announced = VQFunctionOpenTbl.getAllCfg().filter((row) => row.switch === 1);
+  const signs = new Map<string, string>();
+  const pages = [() => tapText("菜单"), () => FGUIManager.ins.show(UINameConst.VQPetBagView)];
+  for (const open of pages) {
+    open();
+    await play(600);
+    for (const button of findNodes((node) => node instanceof UIButton) as UIButton[]) {
+      const [sign] = findNodes((node) => node instanceof UILoader, button) as UILoader[];
+      if (sign?.url.startsWith("dynamic/sign/")) signs.set(button.title, sign.url);
+    }
+  }
+  const unlike: string[] = [];
+  for (const row of announced) {
+    const sign = signs.get(row.desc);
+    if (sign && (await drawn(sign)) !== (await drawn(functionIconUrl(row)))) unlike.push(row.desc);
+  }
+  expect([...signs.keys()]).toEqual(expect.arrayContaining(["捉魂匣", "神兽", "夺宝战"]));
+  expect(unlike).toEqual([]);
 });
 
 test("no icon flies across a popup: the next waits for a new pet's, and hides one that passes by", async () => {
