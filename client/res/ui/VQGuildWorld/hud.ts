@@ -202,7 +202,7 @@ export const UI_VQGuildWorldView = component(
           {
             m_btn_module: entrance("玩法", "play"),
             m_btn_places: entrance("去处", "compass"),
-            m_btn_gvg: entrance("排位赛", "ranking"),
+            m_btn_gvg: entrance("排位赛", "tournament"),
             m_btn_mirage: entrance("蜃楼", "mirage"),
             m_btn_guide: entrance("引路", "signpost").with({ visible: false }),
           },
