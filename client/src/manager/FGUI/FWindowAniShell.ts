@@ -195,8 +195,15 @@ export class FWindowAniShell extends UIComponent {
     const view = FGUIManager.ins.getPanel(this.name);
     const pages = view?.mainCtrl;
     if (!this.hasPixels || pages?.isPageLoading) return;
-    const isComplete = (view?.isComplete ?? true) && (pages?.isPageComplete ?? true);
+    const isComplete =
+      this.isLowerSeen && (view?.isComplete ?? true) && (pages?.isPageComplete ?? true);
     if (isComplete || clock.elapsed - this.openedBy.at >= MOST_UNANSWERED_MS) this.unveil();
+  }
+
+  /** What a view opens as it begins would hang over the screen before, for as long as that waits. */
+  private get isLowerSeen(): boolean {
+    const shells = Array.from(FGUIManager.ins.uiDic.values(), ({ winShell }) => winShell);
+    return shells.every((shell) => !shell || shell.order >= this.order || shell.isSeen);
   }
 
   private unveil(): void {

@@ -34,3 +34,21 @@ test("a window is seen with what it has asked for, unless that is late, and the 
   ];
   expect(looks).toEqual([waits, seen, waits, seen]);
 });
+
+test("what a view opens as it begins is not seen ahead of it", async () => {
+  const { network } = await startOnMainScreen({ cLv: 12, shipGrade: 30 });
+  const { VQGambleStoneView: room, VQGambleStoneBarrageView: crowd } = UINameConst;
+  await FGUIManager.ins.preload(room, crowd);
+  stage.canvas = {} as HTMLCanvasElement;
+  onTestFinished(() => void (stage.canvas = undefined));
+  network.isHeld = true;
+  FGUIManager.ins.createOrOpenPanel2(room);
+  const seen = async () => {
+    await play(100);
+    const views = [FGUIManager.ins.getPanel(room.uiName), FGUIManager.ins.getPanel(crowd.uiName)];
+    return views.map((view) => view?.winShell?.isSeen);
+  };
+  expect(await seen()).toEqual([false, false]);
+  network.isHeld = false;
+  expect(await seen()).toEqual([true, true]);
+});
