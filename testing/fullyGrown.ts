@@ -97,6 +97,7 @@ export function growToTheTop(player: Player): void {
   raiseLamps(player);
   raiseFriends(player);
   raiseSeason(player);
+  countAllDeeds(player);
   walkAllRoads(player);
   const guild = guildOf(player);
   if (!guild) throw new Error("he is in no guild");
@@ -233,6 +234,12 @@ function raiseSeason({ data: { seasonData: season } }: Player): void {
       score.levelDic[kind] = PLENTY;
     }
   }
+}
+
+/** Passes and goals rise with what he has done. */
+function countAllDeeds({ data: { achieveData, bpData } }: Player): void {
+  for (const deed of achieveData.type1Arr) deed.val = PLENTY;
+  for (const pass of bpData.bpArr) pass.value = PLENTY;
 }
 
 /** The last boss is beaten, and the top of every tower reached. */

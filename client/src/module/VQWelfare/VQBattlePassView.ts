@@ -9,6 +9,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { type ItemPair, VQBattlePassTbl, VQRechargeTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
+import { showWay } from "../kit/showWay";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { showFundCell } from "../VQGeneralFund/fundCell";
@@ -58,10 +59,7 @@ export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
     const now = rows.findLast(({ exp }) => exp <= points) ?? rows[0];
     const next = rows.find(({ exp }) => exp > points);
     ui.m_level.title = `${now.level}级`;
-    ui.m_pro.set({
-      max: next ? next.exp - now.exp : 1,
-      value: next ? points - now.exp : 1,
-    });
+    showWay(ui.m_pro, points - now.exp, next && next.exp - now.exp);
     ui.m_state.selectedIndex = Number(this.isBought);
     ui.m_btn_buy.setType(PurchaseForm.Price, now.rechargeid);
     ui.m_btn_buy.title2 = "高级探索令牌";
