@@ -146,6 +146,8 @@ export const UI_VQGambleStoneAuctionView = component(
       {
         m_name: nameText(""),
         m_worth: row({ gap: 10 }, { m_coin: icon("", 64), m_price: titleText("", { pivot: 0.5 }) }),
+        // For the title over his head.
+        titleRoom: group({ width: 2, height: 48 }, {}).shownOn("m_c1", "watch"),
         m_leader: row(
           { gap: 14, padding: [0, 0, 14, 0] },
           { m_head: playerHead(76), m_nickname: headingOnDark("", { maxWidth: 480 }) },

@@ -40,6 +40,7 @@ export class VQGambleStoneOperateView2 extends FUIBase<UI_VQGambleStoneOperateVi
     if (!packet || !this.stone) return this.close();
     const { signs, count } = this.stone;
     this.table.lay(signs.slice(0, count), count > 0 ? this.worth : undefined);
+    if (count > 0) this.speak();
     this.ui.m_time.until(packet.eT, {
       ended: CUT_WORDS,
       onEnd: () => (this.ui.m_btn_knock.visible = false),
@@ -77,10 +78,14 @@ export class VQGambleStoneOperateView2 extends FUIBase<UI_VQGambleStoneOperateVi
     if (!this.stone) return this.close();
     const { signs, count } = this.stone;
     if (count === before) return;
-    this.table.knock(signs.slice(0, count), this.worth, () => {
-      this.ui.m_words.text = VQGambleStoneDialogTbl.getCfg(signs[count - 1])?.dialog ?? "";
-    });
+    this.table.knock(signs.slice(0, count), this.worth, () => this.speak());
     this.showRest();
+  }
+
+  /** About the newest sign. */
+  private speak(): void {
+    const { signs, count } = this.stone!;
+    this.ui.m_words.text = VQGambleStoneDialogTbl.getCfg(signs[count - 1])?.dialog ?? "";
   }
 
   private showResult(): void {

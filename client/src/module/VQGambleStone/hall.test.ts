@@ -201,11 +201,13 @@ test("the pavilion sells one stone a day, and pays for it also when nobody finis
   await until(() => stone().count === 3);
   await play(600);
   expect(signsShown()).toBe(3);
+  const lastWords = view.ui.m_words.text;
   FGUIManager.ins.closePanel(UINameConst.VQGambleStoneOperateView2.uiName);
   tap(ui.m_btn_tao);
   await until("只能购买一块");
   // It still lies half cut on the bench.
-  await opened(UINameConst.VQGambleStoneOperateView2);
+  const bench = await opened(UINameConst.VQGambleStoneOperateView2);
+  expect(bench.ui.m_words.text).toBe(lastWords);
 
   const { server } = await restartServer(game);
   await moveClock(server, 700);

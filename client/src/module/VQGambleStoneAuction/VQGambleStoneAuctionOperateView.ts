@@ -84,12 +84,10 @@ export class VQGambleStoneAuctionOperateView extends FUIBase<UI_VQGambleStoneAuc
     if (this._aniIndex === undefined) {
       this._aniIndex = -1;
       this.table.lay(signs, worth);
+      if (signs.length > 0) this.speak(signs);
     } else if (signs.length > this.shown) {
       this._aniIndex = signs.length - 1;
-      const sign = signs[this._aniIndex];
-      this.table.knock(signs, worth, () => {
-        ui.m_words.text = VQGambleStoneDialogTbl.getCfg(sign)?.dialog ?? "";
-      });
+      this.table.knock(signs, worth, () => this.speak(signs));
       if (signs.length === hitnumber && !this._watchMode)
         timer.once(RESULT_MS, this, this.showResult);
     }
@@ -102,6 +100,11 @@ export class VQGambleStoneAuctionOperateView extends FUIBase<UI_VQGambleStoneAuc
     }
     timer.loop(1000, this, this.countDown);
     this.countDown();
+  }
+
+  /** About the newest sign. */
+  private speak(signs: readonly number[]): void {
+    this.ui.m_words.text = VQGambleStoneDialogTbl.getCfg(signs.at(-1)!)?.dialog ?? "";
   }
 
   private countDown(): void {

@@ -172,9 +172,9 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     const { ui, _watchItem: watched } = this;
     ui.m_c1.selectedIndex = stage;
     if (stage !== FakeGambleStone || !watched) return this.endWatching();
-    const { username, headIcon, cLv, nickname, stoneId } = watched.data;
-    if (username === DC.selfVo.username) ui.m_head.showSelfHeadIcon();
-    else ui.m_head.setOtherHead(headIcon, cLv);
+    const { username, headIcon, cLv, curTitle, nickname, stoneId } = watched.data;
+    if (username === DC.selfVo.username) ui.m_head.showSelfHeadIcon(true);
+    else ui.m_head.setOtherHead(headIcon, cLv, 0, curTitle);
     opensCard(ui.m_head, username);
     ui.m_nickname.text = nickname;
     VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_chatList, {
@@ -433,6 +433,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     this.linesToCome = [];
     this._sk?.dispose();
     this._sk = this._watchItem = undefined;
+    this._lastTime = ServerTime.serverTime;
     if (this._dataArr.length > 0) this.drawStone();
   }
 }
