@@ -30,8 +30,8 @@ export class GM_PetTowerModule extends FlowModule {
   /** What stands on the screen says which step is due. */
   onExecute(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PetTower, true)) return this.end();
-    if (FGUIManager.isFight()) return this.executeIn(STEP_MS);
     this.closeSettlement();
+    if (FGUIManager.isFight()) return this.executeIn(STEP_MS);
     if (!this.deploy() && !this.chooseTreasure()) this.playStorey();
   }
 

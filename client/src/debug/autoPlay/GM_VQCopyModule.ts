@@ -42,8 +42,7 @@ export class GM_VQCopyModule extends FlowModule {
   }
 
   onExecute(): void {
-    if (FGUIManager.isFight()) return this.executeIn(STEP_MS);
-    if (this.closeSettlement()) return this.executeIn(STEP_MS);
+    if (this.closeSettlement() || FGUIManager.isFight()) return this.executeIn(STEP_MS);
     if (openView(views.VQDailyLevelChallengeView)) return this.challenge();
     if (openView(views.VQPlayMain)) return this.checkLevels();
     if (!this.nextKind()) return this.end();
