@@ -256,10 +256,14 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     return type;
   }
 
-  /** The window has closed, or will not come. */
+  /**
+   * The window has closed, or will not come. By then the next opening waits in the queue, so that no
+   * offer comes between them.
+   */
   endPopup({ callBack }: VQFunctionOpenData): void {
     try {
       runCallback(callBack);
+      while (this.executor?.isCompleted) this.poll();
     } finally {
       E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
     }

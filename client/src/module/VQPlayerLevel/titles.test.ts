@@ -91,7 +91,6 @@ test("one tap claims and raises the title; its view shows the gain that was fore
 
   await untilOffered();
   await tapThrough("去看看");
-  await dismissFunctions();
   await tapThrough("购买");
   expect(DC.selfVo.currency.GOLD).toBe(GOLD - 60);
   const { player } = await restartServer(game);
@@ -123,14 +122,7 @@ async function untilOffered(): Promise<void> {
     await play(500);
   }
   await until("去看看");
-}
-
-/** What else a title opens is told over the packs. */
-async function dismissFunctions(): Promise<void> {
-  while (VQFunctionOpenMgr.ins.startExecute) {
-    FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
-    await play(500);
-  }
+  expect(VQFunctionOpenMgr.ins.startExecute, "functions that are told after it").toBe(false);
 }
 
 test("a page that is closed before the answer leaves the reward to the usual popup, and the pack follows; an open window tells the new title", async () => {
@@ -164,7 +156,6 @@ test("a level-up that is lost with the line leaves gains of power to be told, an
   await untilOffered();
   tapBeside();
   await play(600);
-  await dismissFunctions();
   const foretold = page.ui.m_gain.text.replace("晋升 ", "");
   tap(page.ui.m_btn_up);
   const { ui } = await opened(VQPlayerLevelLvUpViewNew);
