@@ -10,7 +10,7 @@ import {
 import { breakUpReturns } from "../../../client/src/module/VQPet/rules/breakUp";
 import {
   findMaterials,
-  nothingToCompose,
+  NOTHING_TO_COMPOSE,
   REBIRTH_TITLE,
 } from "../../../client/src/module/VQPet/rules/compose";
 import {
@@ -43,7 +43,7 @@ export function ranks(server: GameServer): void {
     requireFunction(player, FunctionOpenType.PetQuickConflate, server.now);
     const bag = bagOf(player).filter((pet) => !isInTower(player, pet));
     const steps = planQuickCompose(lineupPets(player.data), bag);
-    if (steps.length === 0) refuse(nothingToCompose());
+    if (steps.length === 0) refuse(NOTHING_TO_COMPOSE);
     compose(player, steps);
   });
 

@@ -9,7 +9,7 @@ import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDef
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../VQPet/PetMgr";
-import { nothingToCompose, qualityOf } from "../VQPet/rules/compose";
+import { NOTHING_TO_COMPOSE, qualityOf } from "../VQPet/rules/compose";
 import { planQuickCompose } from "../VQPet/rules/quickCompose";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -37,7 +37,7 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
       this.refresh();
       const before = PetMgr.getAllPets(true, false, true);
       PetMgr.petComposeC2GS(0, 0, [], 1, (answer) => void this.celebrate(before, risenIn(answer)));
-    } else FloatEffect.upItems(nothingToCompose());
+    } else FloatEffect.upItems(NOTHING_TO_COMPOSE);
     const { m_bubble } = this.ui.m_right;
     if (m_bubble.visible) recordShowRZQiPao(RZQiPaoTypeEm.Pet);
     m_bubble.visible = false;

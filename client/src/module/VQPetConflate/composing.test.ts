@@ -5,7 +5,7 @@ import { notices } from "../../../../testing/heard";
 import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { DeputyLevelUpC2GS } from "../../../message/game/UserDeputyData";
+import { DeputyExchangeMSG, DeputyLevelUpC2GS } from "../../../message/game/UserDeputyData";
 import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -71,7 +71,7 @@ describe("composing", () => {
     const told = notices();
     await tapThrough("一键合成");
     await until(() => told.length > 0);
-    expect(told).toEqual(["奇品质以下没有可进化的灵兽"]);
+    expect(told).toEqual(["珍品质以下没有可进化的灵兽"]);
   });
 
   test("no dot calls for the one key while it would spare all that could be eaten", async () => {
@@ -185,6 +185,15 @@ test("two chosen pets become an egg", async () => {
   await until("点击空白处关闭");
   expect(DC.getItemCostNum(11003)).toBe(1);
   expectSamePets(player);
+});
+
+test("a pet whose loss is told late leaves the list to choose from", async () => {
+  const { player } = await startGame({ pets: [10104, 20304] });
+  await tapThrough("灵兽", "置换");
+  tap((await opened(UINameConst.VQPetExchangeView)).ui.m_list.cells[0]);
+  const { ui } = await opened(UINameConst.VQPetExchangeSelectView);
+  player.send(DeputyExchangeMSG.with({ depIdArr: [petOf(20304).id] }));
+  await until(() => ui.m_list.numItems === 1);
 });
 
 test("an egg of one's choice hatches the pet on the stage", async () => {

@@ -6,6 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQPetTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
 import { type PickSlot, SelectTypeEm } from "./picking";
 import { meetsNeed } from "./rules";
@@ -15,6 +16,8 @@ const NO_SELECTION = -1;
 /** The pets that may be given away. It chooses none by itself. */
 export class VQPetExchangeSelectView extends FUIBase<UI_VQPetExchangeSelectView> {
   static override ui = UI_VQPetExchangeSelectView;
+
+  protected override readonly follows = PET_CHANGES;
 
   /** How many may be chosen: -1 none, up to 1 a single one. */
   demand_num = 1;
@@ -80,9 +83,11 @@ export class VQPetExchangeSelectView extends FUIBase<UI_VQPetExchangeSelectView>
   protected override redraw(): void {
     const { slot, chosen } = this;
     const offered =
-      slot.offered ??
-      PetMgr.getAllPets(false).filter((pet) => meetsNeed(pet, slot.need) && !PetMgr.getUseOf(pet));
-    this.pets = offered.toSorted((a, b) => a.lv - b.lv || a.cfgId - b.cfgId);
+      slot.offered ?? PetMgr.getAllPets(false).filter((pet) => meetsNeed(pet, slot.need));
+    this.pets = offered
+      .flatMap(({ id }) => DC.getDeputyById(id) ?? [])
+      .filter((pet) => !PetMgr.getUseOf(pet))
+      .sort((a, b) => a.lv - b.lv || a.cfgId - b.cfgId);
     this.chosen = chosen.flatMap(({ id }) => this.pets.filter((pet) => pet.id === id));
     this.refresh();
   }

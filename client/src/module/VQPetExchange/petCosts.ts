@@ -1,6 +1,7 @@
 /** Prices that name whole pets beside items: how they show, and how the player chooses the pets. */
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { PetCostCell } from "../../../res/ui/VQPetCost";
+import { isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
 import { type ItemKey, type ItemPair, VQPetSuperWeaponLevelTbl, VQPetTbl } from "../../tbl";
@@ -37,13 +38,17 @@ export function showCost(cell: PetCostCell, [key, need]: ItemPair, payeeId: numb
   cell.m_c1.selectedIndex = owned >= need ? 1 : 0;
 }
 
-/** Tells the player what he lacks, or has him choose each kind of pet; `onReady` gets their ids. */
+/**
+ * Tells the player what he lacks, or has him choose each kind of pet; `onReady` gets their ids. Not while
+ * the view waits for an answer: the list would offer what that takes away.
+ */
 export function gatherCost(
   view: FUIBase,
   cost: readonly ItemPair[],
   payeeId: number,
   onReady: (petIds: number[]) => void,
 ): void {
+  if (isAsking(view)) return;
   if (!DC.chkItemCostEnough(itemsOf(cost), true)) return;
   const lacking = cost.find((pair) => !canPay([pair], payeeId));
   if (lacking) return FloatEffect.upItems(`未上阵的${ItemMgr.getItemName(lacking[0])}不足`);

@@ -145,7 +145,7 @@ test("a great talent whose pet has been left is not celebrated as the next one's
 });
 
 test("a super weapon rises by items, and at its third level by a pet that the player picks", async () => {
-  const { player } = await startGame({ stock: { [GEAR]: 30 }, pets: [10301, 10301] });
+  const { network, player } = await startGame({ stock: { [GEAR]: 30 }, pets: [10301, 10301] });
   const power = player.data.combatPower;
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.petRise);
   await until(() => calls() > 0);
@@ -156,7 +156,14 @@ test("a super weapon rises by items, and at its third level by a pet that the pl
   tap(ui.m_btn_up);
   await play(300);
   tap(ui.m_btn_up);
+  network.isHeld = true;
   await payWithFirstPet();
+  await play(600);
+  tap(ui.m_btn_up);
+  await play(600);
+  expect(textsOnScreen(), "pets that may be gone").not.toContain("选中的灵兽会被消耗");
+  network.isHeld = false;
+  await until(() => petOf(FOX).swLv === 3);
   expect([petOf(FOX).swLv, DC.getDeputyArrByCfgId(10301).length]).toEqual([3, 1]);
   expect(player.data.combatPower).toBeGreaterThan(power);
   expectSamePets(player);

@@ -1,5 +1,4 @@
 /** Rising in quality by composing and by rebirth. */
-import { PET_QUALITY_S } from "../../../../message/enums";
 import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
 import { VQPetTbl, VQQualityTbl } from "../../../tbl";
 
@@ -38,7 +37,7 @@ export function findMaterials<P extends Pet>(main: Pet, spare: readonly P[]): P[
   return taken.length > 0 ? taken : undefined;
 }
 
-export const nothingToCompose = (): string => `${gradeName(PET_QUALITY_S)}品质以下没有可进化的灵兽`;
+export const NOTHING_TO_COMPOSE = "珍品质以下没有可进化的灵兽";
 
 /** Mere materials are missed least, starred pets most. */
 function worthOf({ cfgId, lv }: Pet): number {
