@@ -58,6 +58,9 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
   /** Where the hero stood when the fight began. The page waits with its news until that is over. */
   private beforeFight: { layer: number; x: number } | undefined;
 
+  /** The way into which a confirmed lineup leads. */
+  private wantedWay = 1;
+
   /** The storey to which the list has been scrolled: from there on it is the player's. */
   private shownLayer: number | undefined;
 
@@ -239,6 +242,12 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
   }
 
   private challenge(way: number): void {
+    // The lineup is under way to the server, and the fight follows it.
+    if (Utils.isSendingSet) {
+      this.wantedWay = way;
+      Utils.isSettingRun = true;
+      return;
+    }
     const { pets, layer } = Utils.tower;
     const row = PetTowerTbl.getCfg(layer);
     if (pets.length === 0) this.onEditUnit(EditUnit.Deploy);
@@ -261,7 +270,8 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
   private leadOnToFight(): void {
     if (!Utils.isSettingRun || Utils.isSendingSet) return;
     Utils.isSettingRun = false;
-    this.challenge(1);
+    this.challenge(this.wantedWay);
+    this.wantedWay = 1;
   }
 
   private onFightBegun(): void {

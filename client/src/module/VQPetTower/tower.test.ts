@@ -93,6 +93,19 @@ test("from the main screen: deploy, fight, climb, claim, and all is there after 
   expectSameStock(player);
 });
 
+test("a way that is tapped before the server has the lineup opens once it has", async () => {
+  const { network, page } = await inTower();
+  await tapThrough("布阵", "一键上阵");
+  network.isHeld = true;
+  await tapThrough("出战");
+  await play(500);
+  tap(wayCell(page, 1));
+  await play(1500);
+  expect(FGUIManager.ins.getActivePanel(VQPetTowerDeploy.uiName)).toBeUndefined();
+  network.isHeld = false;
+  expect((await opened(VQPetTowerFight)).currIndex).toBe(2);
+});
+
 test("whoever goes on from a tip over the result finds the next storey, and can fight there", async () => {
   const { page } = await inTower();
   await tapThrough("布阵", "一键上阵", "出战", "开战");
