@@ -168,13 +168,12 @@ export const trackPurchase = (title: string) =>
     },
   );
 
-/** So many levels for their price. */
+/** So many levels for their price. What they bring lies below the buttons that choose, and grows downwards. */
 export const levelPurchase = () =>
   dialogFrame(
     { title: "买等级" },
     {
       m_level: heading("现在{now}级，买到{next}级"),
-      m_list: rewardList({ side: 128, columns: 5, maxHeight: 460, width: 820 }),
       amount: row(
         { gap: 20 },
         {
@@ -184,6 +183,7 @@ export const levelPurchase = () =>
         },
       ),
       m_count: body("{count}级"),
+      m_list: rewardList({ side: 128, columns: 5, maxHeight: 460, width: 820 }),
       m_btn_buy: purchaseButton({ size: "main" }),
     },
   );

@@ -23,7 +23,10 @@ export abstract class SeasonView<UI extends UIComponent = UIComponent> extends F
 
   protected override readonly follows: readonly EventName[] = SEASON_EVENTS;
 
-  /** What is the screen's own. */
+  /** The season that is drawn. */
+  private drawnId = 0;
+
+  /** What is the screen's own. Each season has a first drawing. */
   protected abstract _refresh(isFirst?: boolean): void;
 
   override onAwake(): void {
@@ -65,11 +68,13 @@ export abstract class SeasonView<UI extends UIComponent = UIComponent> extends F
   }
 
   protected override redraw(): void {
+    const isNext = this.drawnId !== this.seasonId;
     this.showFrame();
-    this._refresh();
+    this._refresh(isNext);
   }
 
   protected showFrame(): void {
+    this.drawnId = this.seasonId;
     const { m_bg, m_name } = this.frame;
     const name = VQSeasonHelper.season?.row.name ?? "";
     if (m_bg) m_bg.url = `dynamic/activity/${name}/bg.png`;

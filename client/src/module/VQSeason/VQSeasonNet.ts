@@ -26,6 +26,9 @@ export class VQSeasonNet {
     return single(VQSeasonNet);
   }
 
+  /** The trial's highest step that is asked for. */
+  askedStep = 0;
+
   /** Levels are not sold once the season is over. */
   static sendMsg(
     type: SeasonCommand,
@@ -40,10 +43,14 @@ export class VQSeasonNet {
       return FloatEffect.upItems("赛季已结束");
     // The lists are the caller's affair: each command has its own.
     const lists = { value: [...numArr] as [number], strvalue: [...strArr] as [] };
+    const { ins } = VQSeasonNet;
     // A step of the trial brings those before it: one of them, tapped right after, would be refused.
     const isStep = type === eCmdType.season_trialTask && numArr[0] === SeasonAction.ClaimScore;
-    const about = isStep ? "steps" : undefined;
-    ask(VQSeasonNet.ins, type as eCmdType.season_gift, { ...lists, about });
+    if (isStep && numArr[1] <= ins.askedStep) return;
+    if (isStep) ins.askedStep = numArr[1];
+    const onEnd = () => isStep && (ins.askedStep = 0);
+    const request = { ...lists, onFailed: onEnd };
+    if (!ask(ins, type as eCmdType.season_gift, request, onEnd)) onEnd();
   }
 
   constructor() {

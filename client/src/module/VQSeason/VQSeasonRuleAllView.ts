@@ -8,6 +8,7 @@ import {
   type VQSeasonScoreRuleTbl,
   VQSeasonScorelvTbl,
 } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ScoreKind, scoreRulesOf } from "./rules";
 import { VQSeasonHelper } from "./VQSeasonHelper";
@@ -86,7 +87,10 @@ function scoreRules(): VQSeasonScoreRuleTbl[] {
 const ruleOf = ({ maintype, desc, condition2, score }: VQSeasonScoreRuleTbl): RuleRow => ({
   kind: "RuleLine",
   texts: [
-    FloatEffect.replace(desc, maintype === KINDS.indexOf("藏品") ? score : condition2),
+    FloatEffect.replace(
+      desc,
+      maintype === KINDS.indexOf("藏品") ? score : StringUtils.convertNum(condition2),
+    ),
     `+${score}`,
   ],
 });

@@ -67,18 +67,18 @@ test("from the play hub to the trial's rewards, which are still claimed after a 
     await until(() => data().trial.score === points);
   }
   await play(600);
-  for (const { trial } of [data(), game.player.data.seasonData]) trial.score = 150;
+  for (const { trial } of [data(), game.player.data.seasonData]) trial.score = 250;
   E.ins.event(EventName.VQ_SEASON_NET_DATA_CHANGED);
   const said = notices();
   await play(100);
-  for (const step of [1, 0]) tap(ui.m_scoreList.cells[step].m_item);
-  await until(() => data().trial.rewardId === 2);
+  for (const step of [0, 2, 1]) tap(ui.m_scoreList.cells[step].m_item);
+  await until(() => data().trial.rewardId === 3);
   await play(600);
   expect(said.join()).not.toContain("领过");
   expect((await ask(eCmdType.season_trialTask, [3, 1, 0])).refusal).toBe(3018);
   expectSameStock(game.player);
   const { player } = await restartServer(game);
-  expect(player.data.seasonData.trial).toMatchObject({ score: 150, rewardId: 2 });
+  expect(player.data.seasonData.trial).toMatchObject({ score: 250, rewardId: 3 });
 });
 
 test("the second half of a double tap on a trial's reward does not lead away to its next step", async () => {
@@ -116,7 +116,15 @@ test("levels of the pass are bought and claimed on the tracks that one has", asy
   await until(() => data().bp.lv === 1);
   await play();
   expect(popup.ui.m_slider.max).toBe(29);
-  tap(popup.ui.m_btn_more);
+  // Two lines of rewards leave the buttons under the finger.
+  const { m_btn_more, m_btn_less, m_list } = popup.ui;
+  const places = new Set<number>();
+  for (const button of [...Array(6).fill(m_btn_more), ...Array(5).fill(m_btn_less)]) {
+    tap(button);
+    await play(100);
+    places.add(m_btn_more.localToGlobal(0, 0).y);
+  }
+  expect([places.size, m_list.numItems]).toEqual([1, 2]);
   await play(400);
   tap(popup.ui.m_btn_buy);
   await until(() => data().bp.lv === 3);
@@ -208,8 +216,12 @@ test("on its last day nothing is sold, and its end sends what was left by mail",
     if (record instanceof OneMailBase) mails.push(record.mailCfgId);
     return send(record);
   };
+  tapText("等级");
+  ui.m_list.scrollPane.scrollBottom();
   await moveClock(server, DAY);
   await until(() => data().bp.exp === 0);
+  await play(300);
+  expect(ui.m_list.scrollPane.posY).toBe(0);
   expect(mails).toContain(4900);
 });
 

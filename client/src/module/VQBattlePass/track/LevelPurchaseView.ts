@@ -9,6 +9,9 @@ import { PurchaseForm } from "../../kit/VQPurchaseButton";
 
 type PurchaseUI = ReturnType<ReturnType<typeof levelPurchase>["create"]>;
 
+/** With all that it can list the window stands in the middle. */
+const TOP = 580;
+
 /** Levels of a pass for their price each. */
 export abstract class LevelPurchaseView extends FUIBase<PurchaseUI> {
   /** What he has claimed just before may be answered only now. */
@@ -34,6 +37,8 @@ export abstract class LevelPurchaseView extends FUIBase<PurchaseUI> {
 
   override onAwake(): void {
     const { ui } = this;
+    // It grows with the list: the buttons that choose stay under the finger.
+    ui.m_window.set({ centerY: undefined, top: TOP });
     ui.m_btn_buy.onClick(this, this._onClickPurchase);
     ui.m_slider.onChanged(this, () => this.choose(ui.m_slider.value));
     holdToRepeat(ui.m_btn_less, this, () => this.choose(this._cur - 1));

@@ -57,7 +57,10 @@ export class PassTrack {
 
   /** `rechargeId` is the product of the paid track; without one its button reads "-". */
   show(entries: readonly TrackEntry[], isBought: boolean, rechargeId: number | undefined): void {
-    const isFirst = this._dataArr.length === 0;
+    const { _dataArr: last } = this;
+    const isReached = (entry?: TrackEntry) => entry && entry.state0 !== PassState.NoReceive;
+    // Where the first level is no longer reached, the next run has begun.
+    const isFirst = last.length === 0 || (isReached(last[0]) && !isReached(entries[0]));
     this._dataArr = entries;
     this._bigRewardArr = entries.flatMap(({ isBig }, index) => (isBig ? index : []));
     this.isBought = isBought;
@@ -143,7 +146,7 @@ export class PassTrack {
       [state0, state1].includes(PassState.CanReceive);
     const due = this._dataArr.findIndex(isDue);
     const at = due >= 0 ? due : this._dataArr.findLastIndex(({ progress }) => progress >= 1);
-    if (at > 0) this.ui.m_list.scrollToView(at, false, true);
+    if (this._dataArr.length > 0) this.ui.m_list.scrollToView(Math.max(at, 0), false, true);
   }
 }
 
