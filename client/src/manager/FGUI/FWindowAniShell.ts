@@ -197,7 +197,10 @@ export class FWindowAniShell extends UIComponent {
     if (!this.hasPixels || pages?.isPageLoading) return;
     const isComplete =
       this.isLowerSeen && (view?.isComplete ?? true) && (pages?.isPageComplete ?? true);
-    if (isComplete || clock.elapsed - this.openedBy.at >= MOST_UNANSWERED_MS) this.unveil();
+    if (!isComplete && clock.elapsed - this.openedBy.at < MOST_UNANSWERED_MS) return;
+    this.unveil();
+    // This frame's layout is over, and what lies below has just changed with the module.
+    UIObject.settleAll();
   }
 
   /** What a view opens as it begins would hang over the screen before, for as long as that waits. */

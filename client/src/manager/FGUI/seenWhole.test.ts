@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from "vitest";
-import { stage } from "../../../../engine";
+import { clock, stage, UIObject } from "../../../../engine";
 import { play } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { FGUIManager, UINameConst } from ".";
@@ -33,6 +33,27 @@ test("a window is seen with what it has asked for, unless that is late, and the 
     [true, true],
   ];
   expect(looks).toEqual([waits, seen, waits, seen]);
+});
+
+test("the purse is laid out anew in the very frame that first shows another window's", async () => {
+  const { main } = await startOnMainScreen();
+  const { VQDailyCheckinNewView: checkin } = UINameConst;
+  await FGUIManager.ins.preload(checkin);
+  stage.canvas = {} as HTMLCanvasElement;
+  onTestFinished(() => void (stage.canvas = undefined));
+  const { container } = main.currencyBar.ui;
+  const drawn = new Set([container.x]);
+  const late: number[] = [];
+  clock.on("draw", drawn, () => {
+    const { x } = container;
+    drawn.add(x);
+    UIObject.settleAll();
+    if (container.x !== x) late.push(x);
+  });
+  FGUIManager.ins.createOrOpenPanel2(checkin);
+  await play(500);
+  clock.offAllCaller(drawn);
+  expect([drawn.size, late]).toEqual([2, []]);
 });
 
 test("what a view opens as it begins is not seen ahead of it", async () => {
