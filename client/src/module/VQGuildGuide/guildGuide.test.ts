@@ -6,11 +6,13 @@ import { allGuilds } from "../../../../server/guilds";
 import {
   CustomIndexEm,
   CustomKey,
+  PopupType,
   unionSLGState,
   unionSLGType,
   VQModelGuideGuildType,
   VQModelGuideType,
 } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
@@ -18,6 +20,8 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { JumpView } from "../jump/JumpView";
+import { PopupCtrl } from "../popup/PopupCtrl";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
@@ -84,6 +88,21 @@ test("a new member is led over the map, a shop stops the guide, and only a fight
   await obey();
   expect(DC.getCustomData(...STEPS)).toEqual({ 1: 2, 2: 5, 3: 1 });
   expect(DC.getBoardVal(enumBlackboard.GuideState)).toBeFalsy();
+
+  // What he takes before he has closed anything is told at once, and no list repeats it afterwards.
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildGiftMainView, { isCloseOther: false });
+  const gain = new InventoryAddGS2C();
+  gain.addCurrency("GOLD", 5);
+  DC.onInventoryData(gain);
+  await play(500);
+  expect(VQFloatPromptCtrl.ins.item2Arr).toHaveLength(1);
+  expect(PopupCtrl.ins.isToCome(PopupType.Settlement)).toBe(false);
+  FGUIManager.ins.closePanel(views.VQGuildGiftMainView.uiName);
+  await play(500);
+  DC.onInventoryData(gain);
+  expect(PopupCtrl.ins.isToCome(PopupType.Settlement)).toBe(true);
+  await until(() => FGUIManager.ins.getActivePanel(views.VQGetRewardView.uiName));
+  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
 
   // Its last step is the player's own fight.
   DC.setCustomData(...STEPS, { 1: 2, 2: 5, 3: 3 });

@@ -7,7 +7,7 @@ import {
 } from "../../../message/enums";
 import { ClientSetData } from "../../../message/game/ClientSetMsg";
 import { game } from "../../game";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -81,7 +81,7 @@ export class VqMouldGuildMgr {
     if (type === this._curGuideType) return;
     const runs = type !== VQModelGuideType.NONE;
     DC.setCommonState(enumBlackboard.GuideState, runs, this.blockPopKey);
-    if (runs) PopupCtrl.ins.setCanPop(false, this.blockPopKey);
+    if (runs) this.letPop(false);
     else E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.resetState);
     this._curGuideType = type;
   }
@@ -95,7 +95,13 @@ export class VqMouldGuildMgr {
     if (open || uiName === views.VQGuildWorldCreatView.uiName) return;
     E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.resetState);
     // Another guide may have begun meanwhile.
-    if (!this.isGuide) PopupCtrl.ins.setCanPop(true, this.blockPopKey);
+    if (!this.isGuide) this.letPop(true);
+  }
+
+  /** Meanwhile gains only rise: their lists would all come later, one by one, and tell them again. */
+  private letPop(can: boolean): void {
+    DataCenter.autoShowSettlementView = can;
+    PopupCtrl.ins.setCanPop(can, this.blockPopKey);
   }
 
   getFlag(guideType: number): number {
