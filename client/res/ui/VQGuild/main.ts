@@ -47,7 +47,7 @@ export type UI_VQGuildNewMainView = UI<typeof UI_VQGuildNewMainView>;
 const Gate = component(
   PACKAGE,
   "Gate",
-  stack({ width: 148, height: 184 }, { m_btn: entrance("", "guild", 120, { top: 6 }) }),
+  stack({ width: 148, height: 184 }, { m_btn: entrance("", "guild", 120, { centerX: 0, top: 6 }) }),
 );
 export type Gate = UI<typeof Gate>;
 

@@ -155,7 +155,10 @@ export const VQGuildMapReward = component(
   "VQGuildMapReward",
   stack(
     { width: 100, height: 100 },
-    { bubble: part("markBubble", { inset: 0 }), box: sign("openChest", 70, { top: 6 }) },
+    {
+      bubble: part("markBubble", { inset: 0 }),
+      box: sign("openChest", 70, { centerX: 0, top: 6 }),
+    },
   ),
 );
 
