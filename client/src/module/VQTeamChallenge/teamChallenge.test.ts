@@ -324,6 +324,21 @@ test("a ring that was out of reach as the season ended shows the next one's brac
   await until(() => VQCSTeamCCtrl.getMySvrData()?.matchTree.ranks[0]);
 });
 
+test("the player's own team comes into view, however far down its area it stands", async () => {
+  const { server } = await startGame({ cLv: 15 });
+  const { start } = stagesFrom(seasonBegin(server.now) + SECONDS_PER_WEEK)[PostMatch - 1];
+  await moveClock(server, start + 60 - server.now);
+  FGUIManager.ins.createOrOpenPanel2(VQCSTeamCMainView);
+  await opened(VQCSTeamCMainView);
+  const { data } = VQCSTeamCCtrl;
+  const last = () => VQCSTeamCCtrl.getMySvrData()?.matchTree.nodes["64_15"]?.teamGUID ?? "";
+  const { teamLeader } = await until(() => data.teamMap.get(last()));
+  expect(textsOnScreen()).not.toContain(teamLeader.nickname);
+  data.myTeamGUID = last();
+  await tapThrough("我的队伍");
+  expect(textsOnScreen()).toContain(teamLeader.nickname);
+});
+
 test("who looks in first at the season's end sees no places before the final is fought", async () => {
   const { server } = await startGame({ cLv: 15 });
   const { start } = stagesFrom(seasonBegin(server.now) + SECONDS_PER_WEEK)[Settle - 1];

@@ -56,6 +56,8 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
   private nearTimes: number[] = [];
   /** -1 while nothing is counted down. */
   currOrder = -1;
+  /** The player's own team, at the furthest place that it has reached in this area. */
+  ownCard: NodeItem | undefined = undefined;
 
   private _stage = 0;
   private _areaIdx = 0;
@@ -68,6 +70,7 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
       _matchTree: matchTree,
       links: [],
       nearTimes: [],
+      ownCard: undefined,
     });
     const draw = [this.refresh1, this.refresh2, this.refresh3][stage];
     draw.call(this, areaIdx, matchTree);
@@ -221,7 +224,9 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
     card.m_name.text = team ? team.teamLeader.nickname : node ? "在路上" : "待定";
     card.m_head.clear();
     card.m_head.m_c2.selectedIndex = Number(team === undefined);
-    card.m_own.selectedIndex = Number(node !== undefined && node.teamGUID === myTeamGUID);
+    const isOwn = node !== undefined && node.teamGUID === myTeamGUID;
+    card.m_own.selectedIndex = Number(isOwn);
+    if (isOwn) this.ownCard = card;
     if (team) {
       const { username, headIcon, cLv, sex } = team.teamLeader;
       card.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);

@@ -1,3 +1,4 @@
+import { Rectangle } from "../../../../../../engine";
 import { UI_VQCSTeamCMatchPage } from "../../../../../res/ui/VQTeamChallenge";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
@@ -13,11 +14,11 @@ const AREAS = [SECOND_STAGE, FINALS, 1];
 /** What has to happen before the teams of a stage are known. */
 const COMES_AFTER = ["报名结束就抽签", "初赛打完，赢的队伍就排上来", "复赛打完，四强就排上来"];
 
-/** What he looks at, and how far he has scrolled there. */
+/** What he looks at, and how far he has scrolled there; without that it is his own team. */
 export interface BracketPlace {
   stage: number;
   areas: number[];
-  scrolled: number;
+  scrolled?: { x: number; y: number };
 }
 
 /** The bracket, area by area. It opens where the player's own team fights. */
@@ -36,8 +37,8 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
 
   get place(): BracketPlace {
     const { m_stage, m_panel } = this.ui;
-    const { posY } = m_panel.scrollPane;
-    return { stage: m_stage.selectedIndex, areas: this.areas, scrolled: posY };
+    const { posX: x, posY: y } = m_panel.scrollPane;
+    return { stage: m_stage.selectedIndex, areas: this.areas, scrolled: { x, y } };
   }
 
   private get tree(): VQCSTeamCMatchTree | undefined {
@@ -72,7 +73,8 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     this.areas = areas;
     m_stage.selectedIndex = stage;
     this.redraw();
-    m_panel.scrollPane.setPosY(scrolled, false);
+    if (scrolled) m_panel.scrollPane.scrollTo(() => scrolled);
+    else this.scrollToOwn();
     everySecond(this, this.updateTime);
   }
 
@@ -125,7 +127,16 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     const { tree } = this;
     const areaOf = (at: number) =>
       myTeamGUID && tree ? Math.max(locationAreaIdx(myTeamGUID, at, tree), 0) : 0;
-    return { stage, areas: AREAS.map((_, at) => areaOf(at)), scrolled: 0 };
+    return { stage, areas: AREAS.map((_, at) => areaOf(at)) };
+  }
+
+  /** With its neighbours: against one of them it fights. */
+  private scrollToOwn(): void {
+    const { scrollPane, m_content } = this.ui.m_panel;
+    const card = m_content.ownCard;
+    if (!card) return scrollPane.scrollTo(() => ({ x: 0, y: 0 }));
+    const { x, y, width, height } = card;
+    scrollPane.scrollToView(new Rectangle(x, y - 2 * height, width, 5 * height));
   }
 
   private showOwn(): void {
@@ -135,5 +146,6 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     if (at < 0) return FloatEffect.upItems("这一轮里没有你的队伍");
     this.areas[stage] = at;
     this.redraw();
+    this.scrollToOwn();
   }
 }
