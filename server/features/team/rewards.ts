@@ -3,7 +3,7 @@ import { eCmdType, type TeamRankRow, toJson } from "../../../client/message/comm
 import { eTeambattleType } from "../../../client/message/enums";
 import { SEATS } from "../../../client/message/vq/teamData";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
-import { SIDE_LINE } from "../../../client/src/module/VQTeam/rules";
+import { COMPASS, SIDE_LINE } from "../../../client/src/module/VQTeam/rules";
 import { VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
@@ -18,8 +18,6 @@ import { matesIn, requireIdle, requireRoom } from "./rooms";
 import { gradeIn, isLucky, sendTokens, setGrade, standingOf } from "./standing";
 import { clearsOf, noteClear } from "./townClears";
 
-/** The compass, which stands in for a token. */
-const COMPASS = 220;
 const { lingjing } = eTeambattleType;
 /** So many teams of residents reach the top of an easy dungeon on a day. */
 const TEAMS_A_DAY = 12;

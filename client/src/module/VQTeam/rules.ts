@@ -4,6 +4,8 @@ import { VQTeamTreasureSetTbl } from "../../tbl";
 export const APPLICATION_SECONDS = 30;
 /** The key to the spirit realm, which stands in for a ticket. */
 export const REALM_KEY = 207;
+/** Doubles a run's prizes. Those that come by the day are the controller's `doubleNum`, not the bag's. */
+export const COMPASS = 220;
 /** `VQTeamTreasure.type` of a side line's run: nobody rates it, and its cards cost nothing. */
 export const SIDE_LINE = 1;
 

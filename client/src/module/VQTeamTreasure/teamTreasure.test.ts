@@ -137,6 +137,11 @@ test("first clears of the player and of the town pay once, also after a restart"
   await play(600);
   tap(gate.ui.m_double);
   await until(() => textsOnScreen().some((text) => text.includes("风水罗盘")));
+  await play(1500);
+  tap(gate.ui.m_doubleItem);
+  await until("拥有 1"); // it lies in no bag
+  FGUIManager.ins.closePanel(views.VQTipsNormalView.uiName);
+  await play(600);
   gate.ui.m_c1.selectedIndex = 0;
   await play(900);
   tap(gate.ui.m_btn_reward);

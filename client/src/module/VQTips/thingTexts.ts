@@ -1,5 +1,6 @@
 /** The words that a tip has for a reward key. */
 import { enumItemType, FunctionOpenType, ItemKindEm } from "../../../message/enums";
+import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { admitsTitle } from "../../manager/DataCenter/rules/trade";
 import {
@@ -16,6 +17,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { laterUse } from "../item/laterUse";
 import { hasForGood, hasLook } from "../item/secondPiece";
 import { sparePrice } from "../VQDogHouse/rules";
+import { COMPASS } from "../VQTeam/rules";
 
 const KIND_NAMES: Partial<Record<ItemKindEm, string>> = {
   [ItemKindEm.Currency]: "货币",
@@ -64,7 +66,8 @@ export function stockText(key: ItemKey): string {
   const kind = ItemMgr.getItemType(key);
   if (kind !== ItemKindEm.Item && kind !== ItemKindEm.Currency) return "";
   if (UNSTACKED.includes(ItemMgr.ins.getConfig(key)?.type ?? 0)) return "";
-  const count = DC.getItemCostNum(key);
+  const ofDays = Number(key) === COMPASS ? (game.VQTeamCtrl?.data.doubleNum ?? 0) : 0;
+  const count = DC.getItemCostNum(key) + ofDays;
   // What hangs in the wardrobe or stands in the dog's home has left the bag.
   return count === 0 && hasForGood(key) ? "已拥有" : `拥有 ${StringUtils.convertNum(count)}`;
 }
