@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { clamp, timer } from "../../../../engine";
 import { ErrandAction, SoundEnum } from "../../../message/enums";
 import { eCmdType } from "../../../message/commands";
 import { type ErrandItem, UI_VQPartnerDispatchView } from "../../../res/ui/VQPartnerDispatch";
@@ -119,9 +119,11 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
     );
   }
 
+  /** The server's clock may be a moment ahead: no errand begins with more than its time. */
   private renderTime({ cfg, remainTime }: ErrandEntry, cell: ErrandItem): void {
-    cell.m_time.text = DateUtil.getHMS_countdown(Math.max(0, remainTime));
-    cell.m_bar.value = (1 - remainTime / cfg.time) * 100;
+    const left = clamp(remainTime, 0, cfg.time);
+    cell.m_time.text = DateUtil.getHMS_countdown(left);
+    cell.m_bar.value = (1 - left / cfg.time) * 100;
   }
 
   private refreshTimes(): void {

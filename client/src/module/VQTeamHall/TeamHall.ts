@@ -96,7 +96,9 @@ export abstract class TeamHall<
     const room = VQTeamCtrl.data.getRoom();
     if (!room) return;
     const { coerce_time } = VQTeamTreasureSetTbl.getCfg(1)!;
-    const left = Math.floor(room.createTime + coerce_time - ServerTime.serverTime);
+    // The server's clock may be a moment ahead.
+    const waited = Math.max(0, ServerTime.serverTime - room.createTime);
+    const left = Math.floor(coerce_time - waited);
     this.ui.m_autoTime.text = left >= 0 ? `${left}秒后自动进入副本` : "";
   }
 
