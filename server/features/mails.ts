@@ -134,11 +134,7 @@ function read(player: Player, mail: OneMailData): void {
   player.send(mail);
 }
 
-function claim(
-  player: Player,
-  chosen: OneMailData[],
-  tag: string = enumInvZ7Z8Str.mail,
-): void {
+function claim(player: Player, chosen: OneMailData[], tag: string = enumInvZ7Z8Str.mail): void {
   const inv = new InventoryAddGS2C();
   for (const mail of chosen) {
     if (mail.isGetBonus === enumStatus.kelingqu) {
