@@ -309,7 +309,7 @@ test("no way that is tapped in the labyrinth takes its world away, nor does a fi
   FGUIManager.ins.show(UINameConst.VQChatView, GUILD_TAB);
   await until("同去");
   await play(600);
-  for (const word of ["同去", "帮一把", "加入"]) tapText(word);
+  for (const word of ["同去", "去拿点", "加入"]) tapText(word);
   E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
   await play(1000);
   const refused = "先从迷阵出来，再去别处";
