@@ -9,7 +9,7 @@ import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { advertOf, isFreePackDue } from "./freePacks";
 import { sendPurchase } from "./purchase";
 import { ownBuyer } from "./ownBuyer";
-import { lockOf, periodWords } from "./rules";
+import { comeBackWords, lockOf, periodWords } from "./rules";
 
 /** A pack of the cycle shop: free, for an advert, or for money. */
 export class CycleShopItem extends UI_CycleShopItem.Base {
@@ -19,7 +19,8 @@ export class CycleShopItem extends UI_CycleShopItem.Base {
     const lock = lockOf(eShopType.cycle, row.id, ownBuyer());
     const isFree = !row.rechargeid;
     this.m_title.text = row.name;
-    this.m_limit.text = lock ?? `${periodWords[row.limit_type] ?? ""}限购${left}`;
+    const stock = `${periodWords[row.limit_type] ?? ""}限购${left}`;
+    this.m_limit.text = left > 0 ? (lock ?? stock) : (comeBackWords[row.limit_type] ?? "");
     this.m_rewards.show(row.bonus, { claimed: left === 0 });
     this.m_worth.set({ visible: Boolean(row.discost) && left > 0, text: `超值${row.discost}%` });
     const button = this.m_btn_buy;

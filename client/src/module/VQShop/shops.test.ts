@@ -307,6 +307,7 @@ test("where adverts are off, the tab of each period calls until its free pack is
   tapText("领取");
   await until(() => !calls()[0]);
   expect(calls()).toEqual([false, true]);
+  await until("明天再来");
 });
 
 test("the treasury sells the goods of the weekday, also to whoever stands there as the day turns", async () => {
