@@ -6,6 +6,7 @@ import { VQActivity2Tbl, VQRechargeTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage, artOf } from "../VQActivity/page/ActivityPage";
@@ -159,7 +160,9 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
       ui.m_item.setData(...prize);
       ui.m_item.m_state.selectedPage = isBigClaimed ? "claimed" : "normal";
     }
-    ui.m_bigTitle.text = big ? `${big.row.title} x${prize?.[1] ?? 1}` : "压轴大礼，自己挑";
+    ui.m_bigTitle.text = prize
+      ? `${ItemMgr.getItemName(prize[0])} x${prize[1]}`
+      : "压轴大礼，自己挑";
     const gifts = this.entriesOf().filter(({ row }) => !productOf(row));
     ui.m_choices.show(gifts.flatMap(({ row }) => row.bonus ?? []));
     ui.m_progress.text = `进度：${bought}/${this._daychild.length}`;

@@ -293,7 +293,7 @@ test("the road: a day opens by its time, the great gift is chosen, waits for all
   await tapThrough("+");
   await tapThrough("一把签");
   await tapThrough("就它了");
-  await until("一把签 x3");
+  await until("寻宝签 x3");
   expect(textsOnScreen()).not.toContain("领取大礼");
 
   await tapThrough("换一份");
