@@ -231,6 +231,10 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     });
   }
 
+  override onDisable(): void {
+    this.sendAtOnce();
+  }
+
   override onDestroy(): void {
     this._costDatas = [];
     this._tmpMsg = null;
@@ -243,8 +247,8 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     this.setMain(main);
   }
 
-  /** A request that has not gone out yet is dropped. */
   protected setMain(main: DeputyGS2C | undefined): void {
+    this.sendAtOnce();
     this.unlock();
     this.selectPet = main?.copyOne() ?? null;
     this.initCostData();
@@ -281,8 +285,9 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     const [best, ...more] = risen.toSorted((a, b) => qualityOf(b) - qualityOf(a));
     const old = before.find(({ id }) => id === best?.id);
     if (!old) return;
-    // Whoever leaves before the effect is over sees the result at once.
-    if (!this.destroyed) await this.showSkEffect();
+    // Whoever leaves before the effect is over, or steps on to another pet, sees the result at once.
+    const isHere = !this.selectPet || risen.some(({ id }) => id === this.selectPet?.id);
+    if (!this.destroyed && isHere) await this.showSkEffect();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.PetConflateShow, { args: [old, best, more] });
   }
 
@@ -351,7 +356,14 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     this.refresh();
   }
 
+  /** Whoever turns away while the materials fly has asked for it all the same. */
+  private sendAtOnce(): void {
+    if (timer.has(this, this.sendPending)) this.sendPending();
+    this.ui.m_t1.stop();
+  }
+
   private sendPending(): void {
+    timer.clear(this, this.sendPending);
     const { _tmpMsg: request, selectPet: before } = this;
     if (!request || !before || !this.checkCanCompose()) return this.unlock();
     this.ui.m_list_cost.alpha = 0; // they have flown in

@@ -11,6 +11,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import type { UI_VQPetDescMainView } from "../../../res/ui/VQPetDesc";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 
@@ -146,6 +147,22 @@ describe("composing", () => {
     PetMgr.openPetDescView(petOf(10108).id, PetDescTab.Conflate, PetMgr.getAllPets());
     await play(400);
     expect(view.ui.m_btn_right.visible).toBe(false);
+  });
+
+  test.each([
+    ["steps on to the next pet", ({ m_btn_right }: UI_VQPetDescMainView) => tap(m_btn_right)],
+    ["closes the window", () => FGUIManager.ins.closePanel(UINameConst.VQPetDescMainView.uiName)],
+  ])("whoever %s while the materials fly in has composed all the same", async (_, leave) => {
+    const { player } = await startGame({ pets: [20102, 20102] });
+    const page = await openPage(SCORPION, PetDescTab.Conflate, UINameConst.VQPetDescConflateView);
+    const { id } = petOf(SCORPION);
+    const { ui } = await opened(UINameConst.VQPetDescMainView);
+    await tapThrough("快速放入");
+    tap(page.ui.m_left);
+    leave(ui);
+    await opened(UINameConst.PetConflateShow);
+    expect([DC.getDeputyById(id)?.cfgId, DC.getDeputyArrByCfgId(20102).length]).toEqual([20204, 0]);
+    expectSamePets(player);
   });
 
   test("at the end of the chain the page keeps its main pet, and asks for no more", async () => {
