@@ -322,7 +322,7 @@ export const UI_ExpeditionTreasureView = component(
       touchable: false,
     }),
     offers: row(
-      { centerX: 0, centerY: -40, gap: 20 },
+      { centerX: 0, centerY: -40, gap: 20, opaque: true },
       { m_offer0: Offer, m_offer1: Offer, m_offer2: Offer },
     ),
     m_lab_hint: headingOnDark("带着走，管到周一早上", { centerX: 0, centerY: 520 }),

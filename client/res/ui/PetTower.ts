@@ -445,7 +445,7 @@ export const UI_VQPetTowerTreasure = component(
     }),
     banner: banner("挑选宝物", "reward", { left: 0, right: 0, centerY: -720, touchable: false }),
     offers: row(
-      { centerX: 0, centerY: -140, gap: 20 },
+      { centerX: 0, centerY: -140, gap: 20, opaque: true },
       { m_box_buff0: Offer, m_box_buff1: Offer, m_box_buff2: Offer },
     ),
     m_lab_count: headingOnDark("", { centerX: 0, centerY: 340 }).shownOn("m_c1", 0),

@@ -291,6 +291,10 @@ test("whoever throws by himself stops with a word; the ways out lead to the camp
   const asked = vi.spyOn(GSMIns, "sendLists");
   tap(page.ui.m_btn_auto);
   const offer = await opened(ExpeditionTreasureView);
+  // Whoever taps what an offer says stays: what lies behind it closes the window.
+  tap(offer.ui.m_offer1.m_desc);
+  await play(400);
+  expect(offer.destroyed).toBe(false);
   offer.close();
   await until(() => !page.isAutoRun);
   expect(told).toContain("先把宝贝挑了");

@@ -334,6 +334,10 @@ test("offers are picked before the next fight, the lowest storey first", async (
   expect(pick.ui.m_list_buff.numItems).toBeGreaterThanOrEqual(offers.length);
   const shown = () => [pick.layer, pick.ui.m_lab_count.text];
   expect(shown()).toEqual([3, "剩余选取次数：2/2"]);
+  // Whoever taps a card itself stays: what lies behind it closes the offer.
+  tap(pick.ui.m_box_buff0.m_icon);
+  await play(400);
+  expect(pick.destroyed).toBe(false);
   // The second tap of a double one picks nothing of the next offer unread.
   for (const pause of [150, 800]) {
     tap(pick.ui.m_box_buff0.m_btn_sure);
