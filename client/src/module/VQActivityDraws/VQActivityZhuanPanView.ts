@@ -1,4 +1,4 @@
-import { timer, tweenMs, tweenSeconds } from "../../../../engine";
+import { ListEvent, timer, tweenMs, tweenSeconds } from "../../../../engine";
 import { type LightCell, UI_VQActivityZhuanPanView } from "../../../res/ui/VQActivityDraws";
 import { DC } from "../../manager/DataCenter";
 import type { ItemPair } from "../../tbl";
@@ -66,16 +66,22 @@ export class VQActivityZhuanPanView extends DrawStagePage<UI_VQActivityZhuanPanV
     this.ui.m_skip.onChanged(this, this._onClickCheckBtn);
     const { m_list_show: list } = this.ui;
     list.scrollPane.restsAt = (x) => Math.round(x / list.width) * list.width;
+    list.on(ListEvent.SCROLL_END, this, this.showTurning);
   }
 
   override onEnable(): void {
     super.onEnable();
-    timer.loop(SHOWCASE_MS, this, this.turnShowcase);
+    this.showTurning();
   }
 
   override onDisable(): void {
     super.onDisable();
     this.rest();
+  }
+
+  /** One that he has turned to himself stays as long as any. */
+  private showTurning(): void {
+    timer.loop(SHOWCASE_MS, this, this.turnShowcase);
   }
 
   /** One great prize fills the strip. */

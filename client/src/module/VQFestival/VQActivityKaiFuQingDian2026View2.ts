@@ -132,8 +132,9 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
     if (!scrollPane.isDragged && !scrollPane.isScrolling) this.turnBy(1);
   }
 
-  /** The nearest card comes to rest in the middle. */
+  /** The nearest card comes to rest in the middle, and has its whole time there. */
   private settle(): void {
+    timer.loop(TURN_MS, this, this.loopActivity);
     this.turnBy(0);
   }
 

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import {
   canTap,
   type DisplayNode,
+  drag,
   findNodes,
   storage,
   tap,
@@ -126,6 +127,16 @@ test("the menu leads to what runs in the guild now, over the guild's map, and fr
 
   addEvent(guildOf(player)!, { type: unionSLGType.monster, cfgid: COPPER_PIG, spots: 8 });
   await until(() => FakePlaySLGMgr.ins.running);
+  const { m_list_banner: banners } = ui;
+  const { scrollPane } = banners;
+  const first = scrollPane.posX;
+  await until(() => scrollPane.posX !== first && !scrollPane.isScrolling); // they turn by themselves
+  await play(2300);
+  drag(banners, banners.width * -0.7, 0);
+  await play(700);
+  const chosen = scrollPane.posX;
+  await play(1500);
+  expect([chosen % banners.width, scrollPane.posX]).toEqual([0, chosen]);
   ui.m_list_banner.scrollToView(VqGuildActivityManager.ins.getIdxByAId(GuildActivity.GoldenPigs));
   await play(600);
   tapText("金猪上门");

@@ -69,7 +69,9 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       VQReddotManager.ins.bindReddot(button.m_red, node);
     }
     ui.m_btn_cave.onClick(this, this.onCave);
-    ui.m_list_banner.on(ListEvent.SCROLL, this, this.onScroll);
+    const { m_list_banner: banners } = ui;
+    banners.on(ListEvent.SCROLL, this, this.onScroll);
+    banners.scrollPane.restsAt = (x) => Math.round(x / banners.width) * banners.width;
   }
 
   /** `first` is the place of the activity whose banner comes first; else it is one that calls. */
@@ -132,6 +134,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
   }
 
   onScroll(): void {
+    this.lastScroll = clock.now; // one that he has turned to himself stays as long as any
     const { m_list_banner: banners, m_list_dot: dots } = this.ui;
     dots.selectedIndex = banners.firstItemInView;
     if (banners.numItems !== 1) return;
