@@ -209,7 +209,7 @@ export const UI_VQGuildDonateView = component(
         },
       ),
       kinds: row({ gap: 24 }, { m_normal: DonationPanel, m_diamond: DonationPanel }),
-      hint: note("柴添得旺，团里升级快，科技也学得快"),
+      m_hint: note(""),
     },
     {},
   ),

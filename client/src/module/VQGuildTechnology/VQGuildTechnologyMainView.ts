@@ -107,7 +107,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     m_learning.m_c1.selectedIndex = learning ? 1 : 0;
     m_learning.m_icon.icon = learning ? scienceIcon(learning.id) : "dynamic/sign/book.png";
     m_learning.m_title.text = row ? `${row.name} ${levelOf(row.id)}级` : "手上没有在学的";
-    m_learning.m_lab_time.text = "点一门亮着的科技，学会就是自己的";
+    m_learning.m_lab_time.text = whatToLearn();
     if (!learning) return timer.clear(this, this.refreshTime);
     timer.loop(1000, this, this.refreshTime);
     this.refreshTime();
@@ -139,6 +139,17 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
       showAni: enumWindowAniType.Scale,
     });
   }
+}
+
+/** For whoever learns nothing just now. */
+function whatToLearn(): string {
+  const { activeScienceIds, selfScienceIds } = VQGuildScienceMgr.ins;
+  if (activeScienceIds.some((id) => !selfScienceIds.includes(id)))
+    return "点一门亮着的科技，学会就是自己的";
+  const knowsAll = VQGuildScienceTbl.getAllCfg().every(({ id }) =>
+    selfScienceIds.includes(`${id}`),
+  );
+  return knowsAll ? "每一门都学到头了，可以去教别人" : "等团里研究出新的，就能来学";
 }
 
 /** An empty place of the tree has no id. */

@@ -16,7 +16,10 @@ import { stockOf } from "../../../message/applyInventory";
 import { GuildDonateType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGuildScienceTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { VQIdleRewardData } from "../VQIdleReward/VQIdleRewardData";
@@ -246,6 +249,27 @@ test("the plan calls only for what the player can pay, and knows over a cut line
   await restartServer(game);
   await play(500);
   expect(textsOnScreen()).toContain("团内排名 1");
+});
+
+test("whoever learns nothing reads whether there is something to learn", async () => {
+  await startOnMainScreen({ inGuild: true, cLv: 12, shipGrade: 40, settings: idle });
+  JumpView.jump(SCIENCE);
+  const { ui } = await opened(UINameConst.VQGuildTechnologyMainView);
+  await play();
+  const all = VQGuildScienceTbl.getAllCfg().map(({ id }) => `${id}`);
+  const told: string[] = [];
+  for (const learned of [[], [`${IDLE}`], all]) {
+    const unlocked = [`${IDLE}`];
+    Object.assign(VQGuildScienceMgr.ins, { activeScienceIds: unlocked, selfScienceIds: learned });
+    E.ins.event(EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH);
+    await play();
+    told.push(ui.m_learning.m_lab_time.text);
+  }
+  expect(told).toEqual([
+    "点一门亮着的科技，学会就是自己的",
+    "等团里研究出新的，就能来学",
+    "每一门都学到头了，可以去教别人",
+  ]);
 });
 
 test("from a science that the guild is too young for a button leads to the guild, which lies open below", async () => {
