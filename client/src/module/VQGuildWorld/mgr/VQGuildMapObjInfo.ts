@@ -386,7 +386,7 @@ export class VQGuildMapObjInfo {
       const [x, y] = [cell.x, cell.y + ins.halfH];
       this.rewards.put(guid, x, y, () => {
         const mark = VQGuildMapReward.create();
-        this.container?.addChild(mark);
+        this.container?.addChildAt(mark, 0); // many of them must not hide whose tent is there
         return mark.setXY(x - mark.width / 2, y - mark.height);
       });
     }

@@ -8,6 +8,7 @@ import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { type Army, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { CALLED_BY_BELL } from "../rules/targets";
 import type { TipArgs } from "./openCellTip";
+import { placeWords } from "./wayTo";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 
 /** The player's own tent: it leads to his team, or to something for it to do. */
@@ -26,9 +27,8 @@ export class VQGuildWorldTip5 extends FUIBase<UI_VQGuildWorldTip5> {
   }
 
   override onEnable([{ point }]: TipArgs): void {
-    const [x = 0, y = 0] = VQGuildSLGDataMgr.ins.getGridTPosByPoint(point) ?? [];
     this.ui.m_lab_name.text = "自己的帐篷";
-    this.ui.m_lab_place.text = `东 ${x} 南 ${y}`;
+    this.ui.m_lab_place.text = placeWords(point);
     this.redraw();
   }
 

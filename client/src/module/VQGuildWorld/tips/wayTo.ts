@@ -8,9 +8,10 @@ import { type MapEvent, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { attackSeconds } from "../rules/counts";
 import { journeyTo, marchCost } from "../rules/targets";
 
+/** As the reports name it. */
 export function placeWords(point: number): string {
   const [x = 0, y = 0] = VQGuildSLGDataMgr.ins.getGridTPosByPoint(point) ?? [];
-  return `东 ${x} 南 ${y}`;
+  return `X${x},Y${y}`;
 }
 
 /** How far a target is, and how often he has the strength for it; too tired, how long he rests. */
