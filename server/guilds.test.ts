@@ -3,7 +3,7 @@ import { eUnionLog } from "../client/message/enums";
 import { loadTables } from "../tables";
 import { freshStart } from "../testing/bench";
 import { setUpPlayer } from "./features/development";
-import { logOf, writeLog } from "./features/guild/news";
+import { logOf, readLog, writeLog } from "./features/guild/news";
 import { foundGuild, joinGuild, mute, mutedUntil, quitGuild } from "./guilds";
 
 loadTables();
@@ -37,4 +37,14 @@ test("what members do each day drives nobody's shared name out of the guild's lo
   const { lines } = logOf(guild);
   const words = lines.map(({ str }) => str);
   expect([words.length, words[0], words.at(-1)]).toEqual([200, "灯灯阿满 阿满", "299 1"]);
+});
+
+test("whoever took the shared name is shown at his present level, with the names of that day", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const player = server.playerOf("阿满", 1);
+  const guild = foundGuild(player, "点灯人");
+  writeLog(guild, player, eUnionLog.sameName, "灯灯阿满", "阿满");
+  Object.assign(player.data, { cLv: 21, nickname: "满满" });
+  const { cLv, str } = readLog(guild).at(-1)!;
+  expect([cLv, str]).toEqual([21, "灯灯阿满 阿满"]);
 });

@@ -20,14 +20,15 @@ const toldOf = transientState((_: Player) => ({ looks: "" }));
 /** The oldest first. */
 export const logOf = stateOf("guildLog", (_: Guild) => ({ lines: [] as LogLine[], written: 0 }));
 
-/** Everybody goes by the name that he has now, but where the line tells how he came to another. */
+/** Everybody looks as he does now, and goes by his present name but where the line tells how he came to another. */
 export const readLog = (guild: Guild): unionLog[] =>
   logOf(guild).lines.map((line) => {
     const { username = "", type, GUID, time, str } = line;
-    const author = type === eUnionLog.sameName ? undefined : guild.server.findPlayer(username);
+    const author = guild.server.findPlayer(username);
     if (!author) return line;
-    const [, ...more] = str.split(" ");
-    return Object.assign(logLine(author, GUID, type, [author.seen.nickname, ...more]), { time });
+    const [then, ...more] = str.split(" ");
+    const name = type === eUnionLog.sameName ? then : author.seen.nickname;
+    return Object.assign(logLine(author, GUID, type, [name, ...more]), { time });
   });
 
 /** The player's guild, if he may do that in it. */
