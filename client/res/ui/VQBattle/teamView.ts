@@ -98,7 +98,7 @@ export const UI_VQBattleTeamView = component(
           "m_isWin",
           1,
         ),
-        win: banner("他倒下了", "win", { left: 0, right: 0, centerY: -560, height: 160 }).shownOn(
+        win: banner("它想通了", "win", { left: 0, right: 0, centerY: -560, height: 160 }).shownOn(
           "m_isWin",
           1,
         ),

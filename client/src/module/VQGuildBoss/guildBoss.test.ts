@@ -341,6 +341,7 @@ test("tickets, phases and the bonus for his falls go by their thresholds", () =>
   const clock = { ticketceiling: 5, ticketrecovery: 3600 };
   expect(ticketsAt(10_000, [2, 3000], clock)).toEqual({ times: 3, resetTimeLeft: 200 });
   expect(ticketsAt(90_000, [2, 3000], clock)).toEqual({ times: 5, resetTimeLeft: 0 });
+  expect(ticketsAt(2999, [2, 3000], clock).times).toBe(2); // a phone whose clock is behind
   const phases = { rewardtime: [5, 15] };
   expect([4, 5, 15].map((hits) => hitPhase(phases, hits))).toEqual([
     { index: 0, maxCount: 5, showCount: 4 },

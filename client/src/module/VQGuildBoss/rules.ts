@@ -45,7 +45,8 @@ export function ticketsAt(
     ticketrecovery,
   }: Pick<VQGuildBossSettingTbl, "ticketceiling" | "ticketrecovery">,
 ): { times: number; resetTimeLeft: number } {
-  const regained = Math.floor((now - since) / ticketrecovery);
+  // The phone's clock may be a moment behind the server's.
+  const regained = Math.max(0, Math.floor((now - since) / ticketrecovery));
   const times = Math.min(ticketceiling, held + regained);
   const next = since + (regained + 1) * ticketrecovery;
   return { times, resetTimeLeft: times >= ticketceiling ? 0 : Math.max(0, next - now) };
