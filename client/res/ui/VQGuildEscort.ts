@@ -144,13 +144,13 @@ export const UI_VQGuildEscortView = component(
           },
         ).shownOn("m_c1", 1),
         icons: column(
-          { x: 34, y: 480, gap: 66 },
+          { x: 34, y: 400, gap: 66 },
           {
             m_btn_rank: entrance("排行", "ranking", 108),
             m_btn_log: entrance("战报", "replay", 108),
           },
         ),
-        m_btn_help: entrance("说明", "rules", 108, { x: 938, y: 480 }),
+        m_btn_help: entrance("说明", "rules", 108, { x: 938, y: 400 }),
         m_btn_change: button("换一批", {
           kind: "blue",
           size: "middle",
