@@ -22,6 +22,8 @@ const BAR_EASE = 0.012;
 const COUNTER_MS = 900;
 /** The columns of the board as they lie on the screen, from the top. */
 const LANES = [2, 1, 3];
+/** Of a team that goes in one after another, whoever does not fight now. */
+const ASIDE = 0.65;
 
 /** The `userdata` of a team's fight against its boss. */
 export interface TeamBossData {
@@ -29,12 +31,15 @@ export interface TeamBossData {
   maxScore?: number;
   /** Whose life the bar tells. Without him it is the whole camp's. */
   bossUID?: number;
+  /** Who goes in one after another. */
+  team?: readonly LinePlayer[];
 }
 
 export interface LinePlayer {
   nickname: string;
   headIcon: number;
   cLv: number;
+  /** 0 where it is not known. */
   lv: number;
   curTitle: number;
   sex: number;
@@ -122,9 +127,17 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
     this.updateSides(Infinity);
     this.updateTeamBoss(Infinity);
 
-    const heads = [ui.m_line0, ui.m_line1, ui.m_line2];
-    const players = LANES.map((col) => playerOf(this.getTeamLineActors(col)));
-    heads.forEach((head, col) => this.renderQLHead(head, players[col]));
+    const team = this.isTeamBoss ? this.teamBoss.team : undefined;
+    const fighting = this._world.curPlayerIndex;
+    // Titles are wider than the heads that stand side by side here.
+    const players =
+      team?.map((one) => ({ ...one, curTitle: 0 })) ??
+      LANES.map((col) => playerOf(this.getTeamLineActors(col)));
+    for (const [at, head] of [ui.m_line0, ui.m_line1, ui.m_line2].entries()) {
+      this.renderQLHead(head, players[at]);
+      head.alpha = !team || at === fighting ? 1 : ASIDE;
+      head.grayed = team !== undefined && at < fighting;
+    }
     // One alone stands at the top already.
     ui.m_teamHeads.visible = players.filter(Boolean).length > 1;
   }

@@ -1,4 +1,5 @@
 import { eTeamtype, SoundEnum } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQGuildForbiddenLandBossSetTbl, VQGuildForbiddenLandBossTbl } from "../../tbl";
 import { showFightSettlement } from "../combat/fightFlow";
@@ -7,6 +8,8 @@ import { FGFight } from "../combat/manager/FGFight";
 import type { FightReply } from "../combat/manager/fightReplies";
 import type { ServerWorldOptions } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import type { TeamBossData } from "../VQBattle/CombatHeader";
+import { mateRecord } from "../VQTeamChapter/rules";
 import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
 
 const SKIP_ROUND = 2;
@@ -24,7 +27,10 @@ export class FGFightForbiddenLand extends FGFight {
       bgURL: row?.fight_bg,
       skipRound: SKIP_ROUND,
       roundMax: VQGuildForbiddenLandBossSetTbl.getCfg(1)?.limit_fighttime,
-      userdata: { cfg: row && { name: row.name } },
+      userdata: {
+        cfg: row && { name: row.name },
+        team: [mateRecord(DC.selfVo), ...VQGuildForbiddenLandMgr.ins.mates],
+      } satisfies TeamBossData,
     };
   }
 

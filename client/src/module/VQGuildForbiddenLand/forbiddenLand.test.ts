@@ -4,7 +4,7 @@ import { landOf } from "../../../../server/features/forbiddenLand";
 import { guildOf, leaveGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
-import { openSettlement, skipFight } from "../../../../testing/fights";
+import { battleScreen, openSettlement, skipFight } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
@@ -54,6 +54,8 @@ test("from the map's plays a team of three talks to the boss; he gives in, and t
   await play(300);
   expect(said).not.toContain("队伍已满");
   tap(gate.ui.m_btn_fight);
+  const { m_teamHeads, m_line2 } = (await battleScreen()).ui;
+  await until(() => m_teamHeads.visible && m_line2.m_name.text);
   await skipFight();
   const settlement = await until(openSettlement);
   await until(`本场伤害 ${StringUtils.convertNum(land().weekHarm)}`);

@@ -8,6 +8,7 @@ import type { FightMessage } from "../combat/manager/FightLine";
 import type { FightReply } from "../combat/manager/fightReplies";
 import { type ServerWorldOptions, WorldFlags } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import type { LinePlayer, TeamBossData } from "../VQBattle/CombatHeader";
 import { VQQinLingMgr } from "./VQQinLingMgr";
 
 const SKIP_ROUND = 2;
@@ -27,6 +28,11 @@ export class FGFightQinLing extends FGFight {
     return VQQinLingTbl.getCfg(this.cfgID) !== undefined;
   }
 
+  /** The host goes in first, and his friend once he can do no more. */
+  private get team(): LinePlayer[] | undefined {
+    return VQQinLingMgr.ins.session.team?.teamMembers.map((one) => ({ ...one, lv: 0 }));
+  }
+
   protected worldOptions(): ServerWorldOptions {
     const level = VQMainLevelTbl.getCfg(this.cfgID);
     const name = VQQinLingTbl.getCfg(this.cfgID)?.name ?? level?.name ?? "";
@@ -37,7 +43,11 @@ export class FGFightQinLing extends FGFight {
       // Both see the same fight, so nobody steers it.
       flags: this.isExam ? undefined : WorldFlags.CantCast | WorldFlags.HighLightAutoCast,
       roundMax: VQQinLingSettingTbl.battleRound,
-      userdata: { cfg: { name }, maxScore: this.isExam ? VQQinLingMgr.ins.info?.bestDamage : 0 },
+      userdata: {
+        cfg: { name },
+        maxScore: this.isExam ? VQQinLingMgr.ins.info?.bestDamage : 0,
+        team: this.isExam ? undefined : this.team,
+      } satisfies TeamBossData,
     };
   }
 
@@ -50,7 +60,7 @@ export class FGFightQinLing extends FGFight {
   protected override showEnd(msg: FightReply): void {
     const isWin = this.isExam || Boolean(msg.isWin);
     if (isWin) SoundUtils.ins.playSoundById(SoundEnum.VQ_GET_REWARD_SOUND);
-    const title = this.isExam ? this.examTitle() : undefined;
+    const title = this.isExam ? this.examTitle() : this.helpTitle();
     showFightSettlement({ ...this.settle(msg), isWin, title, endCallback: () => this.leave(msg) });
   }
 
@@ -58,6 +68,15 @@ export class FGFightQinLing extends FGFight {
     const { accumDamage = 0, bestDamage } = this.before;
     const harm = (VQQinLingMgr.ins.info?.accumDamage ?? 0) - accumDamage;
     return harmTitle(harm, bestDamage || undefined);
+  }
+
+  /** Only the first helps of a round are thanked for; all count. */
+  private helpTitle(): string | undefined {
+    const { assistCount = 0, helpCount = 0 } = this.before;
+    const score = (VQQinLingMgr.ins.info?.assistCount ?? 0) - assistCount;
+    if (score <= 0) return undefined;
+    const isThanked = helpCount < (VQQinLingSettingTbl.helpTime_number ?? 0);
+    return `助战 +${score}分${isThanked ? "" : "，这一轮的谢礼领完了"}`;
   }
 
   protected override settle(msg: FightReply): ReturnType<FGFight["settle"]> {

@@ -63,9 +63,10 @@ const start = async (day: number, idleResidents = true) => {
 
 const strengthen = ({ data }: Player) => Object.assign(data.propFight, { ATK: 9e6, HP: 9e8 });
 
-async function fightOut(): Promise<void> {
+async function fightOut(told?: string): Promise<void> {
   await skipFight();
   const settlement = await until(openSettlement);
+  if (told) await until(told);
   await play(1500);
   settlement.close();
   await until(() => checkCanFight());
@@ -335,7 +336,13 @@ test("two players: he helps by letter, and is helped by application; each has hi
   await play(600);
   expect(letters.destroyed).toBe(true);
   server.act(other.player, Cmd.qinlingTrialFight, [1], [teamGuid]);
-  await fightOut();
+  // His own team may never have to go in, but he is there.
+  const { m_teamHeads, m_line0, m_line1 } = (await battleScreen()).ui;
+  await until(() => m_teamHeads.visible);
+  expect([m_line0, m_line1].map(({ m_name }) => m_name.text)).toEqual(
+    [other.player, player].map(({ data }) => data.nickname),
+  );
+  await fightOut("助战 +1分");
   await until(() => guestRoom.destroyed);
   endHis();
   expect(trial().info).toMatchObject({ powerChargeCount: 1, helpCount: 1, assistCount: 1 });
