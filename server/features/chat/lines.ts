@@ -58,6 +58,23 @@ export function post(server: GameServer, author: Player | undefined, said: Parti
   return line;
 }
 
+/** What a resident has said to the whole town while nobody heard it: the next login brings it. */
+export function postUnheard(
+  author: Player,
+  type: enumChatType,
+  msg: string,
+  createTime: number,
+): void {
+  const { server } = author;
+  const square = squareOf(server);
+  const uuid = `${createTime}_${++square.count}`;
+  const line = ChatGS2C.with({ ...sender(author), uuid, type, msg, createTime });
+  remember(server, (square.channels[type] ??= []), { line, realm: 0 });
+}
+
+export const lastLineAt = (server: GameServer, channel: enumChatType): number =>
+  squareOf(server).channels[channel]?.at(-1)?.line.createTime ?? 0;
+
 /** Words for a few, who hear them now or never. */
 export function tell(author: Player, hearers: readonly Player[], said: Partial<ChatGS2C>): void {
   const { server } = author;

@@ -10,7 +10,7 @@ import { connectRival } from "../../../testing/commands";
 import { foundGuild, guildOf, joinGuild } from "../../guilds";
 import { joinRoom, roomOf } from "../team/rooms";
 import { wordsFor } from "./answers";
-import { post } from "./lines";
+import { linesIn, post } from "./lines";
 import { ANSWERS } from "./sayings";
 
 loadTables();
@@ -32,6 +32,25 @@ test("no resident rises to the same title twice", () => {
   );
   expect(risen.length).toBeGreaterThan(5);
   expect(new Set(risen).size).toBe(risen.length);
+});
+
+test("whoever comes back finds what the town has said meanwhile, and no more after a moment's absence", () => {
+  const { server } = freshStart();
+  const { player } = connectRival(server, { account: "阿满" });
+  const leaveFor = (seconds: number) => {
+    player.connection?.close();
+    server.moveClock(seconds);
+    const { now } = server;
+    connectRival(server, { account: "阿满" });
+    const said = linesIn(player, enumChatType.world).map(({ createTime }) => now - createTime);
+    expect(said).toEqual(said.toSorted((a, b) => b - a));
+    return said;
+  };
+  const said = leaveFor(30 * SECONDS_PER_DAY);
+  const late = said.filter((ago) => ago < 8 * SECONDS_PER_HOUR);
+  expect(late.length).toBeGreaterThan(4);
+  expect(late.at(-1)).toBeGreaterThan(0);
+  expect(leaveFor(60)).toHaveLength(said.length);
 });
 
 test("whom a player calls or quotes answers him, and somebody in his team; nobody repeats himself", () => {

@@ -1,15 +1,16 @@
 /** The residents talk among themselves, and have a word for what happens. */
 import { enumChatType } from "../../../client/message/enums";
 import { VQPlayerLevelTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { stateOf, transientState } from "../../state";
 import { isToday } from "../days";
-import { awakeFirst, isOnline } from "../friends/presence";
+import { awakeFirst, isOnline, keepsHour } from "../friends/presence";
 import { matesIn, onRoomFull } from "../team/rooms";
 import { LEAST_LEVEL, wordsFor } from "./answers";
-import { broadcast } from "./lines";
+import { broadcast, lastLineAt, postUnheard } from "./lines";
 import { REMARKS } from "./sayings";
 import { SCENES } from "./scenes";
 import { callTo, draw, repertoireOf, speakSoon, typingTime } from "./speech";
@@ -24,6 +25,10 @@ const QUIET_SHARE = 1 / 3;
 const GUILD_SHARE = 0.2;
 /** Of the town's talks, those that all towns hear. */
 const ALL_WORLD_SHARE = 0.25;
+/** Whoever comes finds what was said of late while nobody was there: a talk after each such pause. */
+const UNHEARD = { hours: 8, leastPause: 1800, mostPause: 5400 };
+/** The longest talk is over by then. */
+const TALK_SECONDS = 120;
 /** Instead of a talk, a notice runs of what one of them has done. */
 const DEED_SHARE = 0.12;
 const [TASKS_DONE, TITLE_RISEN] = [1200, 1300];
@@ -44,6 +49,7 @@ const cameAt = transientState((_: Player) => ({ time: 0 }));
 export function smallTalk(server: GameServer): void {
   server.onEnter((player) => {
     cameAt(player).time = server.now;
+    if (server.online.length === 1) talkUnheard(server);
   });
 
   server.schedule.every("smallTalk", EVERY_SECONDS, () => {
@@ -67,6 +73,29 @@ export function smallTalk(server: GameServer): void {
     if (!player || residents.length === 0) return;
     speakSoon(repertoireOf(server).chance.pick(residents), team, wordsFor(player, "team"));
   });
+}
+
+/** The town was not silent while all its players were away. */
+function talkUnheard(server: GameServer): void {
+  if (server.settings.idleResidents) return;
+  const repertoire = repertoireOf(server);
+  const { hours, leastPause, mostPause } = UNHEARD;
+  const { chance } = repertoire;
+  const pause = () => chance.int(leastPause, mostPause);
+  const lastLines = [world, allWorld].map((channel) => lastLineAt(server, channel));
+  const since = Math.max(server.openedAt, ...lastLines, server.now - hours * SECONDS_PER_HOUR);
+  let time = since + pause();
+  for (; time < server.now - TALK_SECONDS; time += pause()) {
+    const town = server.residents.filter(({ seen }) => seen.shipGrade >= LEAST_LEVEL);
+    const speaking = chance.shuffle(town.filter((one) => keepsHour(one, time)));
+    if (speaking.length < 2) continue;
+    const channel = chance.random() < ALL_WORLD_SHARE ? allWorld : world;
+    let saidAt = time;
+    sceneFor(server, repertoire.world, SCENES.world, town, time).forEach((text, at) => {
+      postUnheard(speaking[at % 2], channel, text, saidAt);
+      saidAt += typingTime(server);
+    });
+  }
 }
 
 /** Two of the cast speak a scene that everybody who is online understands. */

@@ -42,7 +42,7 @@ export const actsOf = ({ seen }: Player): number =>
   actOf(Math.floor(seen.vq_exploreChapterData.maxBossId / 1000));
 
 /** What fills the gaps of a saying, for listeners who have been through so many chapters. */
-function namesFor(server: GameServer, acts: number, cast: readonly Player[]): Names {
+function namesFor(server: GameServer, acts: number, cast: readonly Player[], time: number): Names {
   const land = VQAreaTbl.getCfg(acts + 1)?.region ?? LANDS + 1;
   return {
     place: VQAreaTbl.getAllCfg().flatMap(({ id, name }) => (id <= acts ? name : [])),
@@ -50,7 +50,7 @@ function namesFor(server: GameServer, acts: number, cast: readonly Player[]): Na
       id < land * 100 && id % 100 < BIG_ONES ? name : [],
     ),
     mate: cast.flatMap((one) => (isOnline(one) ? [] : one.seen.nickname)),
-    weekday: [`周${"一二三四五六日"[weekday(server.now) - 1]}`],
+    weekday: [`周${"一二三四五六日"[weekday(time) - 1]}`],
     thing: THINGS.split(" "),
     dish: DISHES.split(" "),
   };
@@ -62,9 +62,10 @@ export function sceneFor(
   played: number[],
   scenes: readonly (readonly string[])[],
   cast: readonly Player[],
+  time = server.now,
 ): string[] {
   const acts = Math.min(...server.online.map(actsOf));
-  const names = namesFor(server, acts, cast);
+  const names = namesFor(server, acts, cast, time);
   const scene = draw(repertoireOf(server), played, scenes, (lines) => {
     const text = lines.join();
     const gaps = [...text.matchAll(GAPS)];
