@@ -37,7 +37,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   private readonly loaded = new Map<string, OneMailData>();
   /** Where the next page begins. */
   curIndex = 0;
-  /** He has tapped for all that can be claimed before the first mails were here. */
+  /** He has tapped for all that can be claimed before all of it was here. */
   private claimsAll = false;
   protected override readonly follows = [EventName.REFRESH_MAILLIST];
 
@@ -70,10 +70,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
 
   /** A mail that came while the list is open is fetched with the first page. */
   refreshView(): void {
-    const shows = TABS[this.ui.m_c1.selectedIndex];
-    this.allMailBaseData = DC.selfVo.mailData.mailArr
-      .filter((mail) => !VQMailMgr.excludeMailId(mail.mailCfgId) && shows(mail))
-      .sort((a, b) => b.startTime - a.startTime);
+    this.allMailBaseData = this.headers().sort((a, b) => b.startTime - a.startTime);
     const listed = new Set(this.allMailBaseData.map(({ mailId }) => mailId));
     this.listDatas = this.listDatas.filter(({ mailId }) => listed.has(mailId));
     this.curIndex = 0;
@@ -91,7 +88,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     const { mailArr } = DC.selfVo.mailData;
     const listed = mailArr.filter(({ mailCfgId }) => !VQMailMgr.excludeMailId(mailCfgId));
     ui.m_stored.setVars({ count: listed.length, most: MOST_MAILS });
-    const isDue = listDatas.some(calls);
+    const isDue = this.headers().some(calls);
     ui.m_btn_get.m_red.visible = isDue;
     ui.m_btn_get.grayed = !isDue;
     ui.m_btn_del.grayed = allMailBaseData.length === 0;
@@ -108,12 +105,19 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   receiveMail(ids: readonly string[]): void {
     for (const mail of this.listDatas) if (ids.includes(mail.mailId)) settle(mail);
     this.refreshList();
-    this.loadNextDue();
   }
 
   delMail(ids: readonly string[]): void {
     this.listDatas = this.listDatas.filter(({ mailId }) => !ids.includes(mailId));
     this.refreshView();
+  }
+
+  /** Those of the open tab. */
+  private headers(): OneMailBase[] {
+    const shows = TABS[this.ui.m_c1.selectedIndex];
+    return DC.selfVo.mailData.mailArr.filter(
+      (mail) => !VQMailMgr.excludeMailId(mail.mailCfgId) && shows(mail),
+    );
   }
 
   private openTab(): void {
@@ -145,17 +149,14 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
       if (!loaded.has(mail.mailId) && wanted.has(mail.mailId)) this.listDatas.push(mail);
     }
     this.refreshList();
-    this.loadNextDue();
-    if (this.claimsAll) this.onClickAllReceiveBtn();
+    if (this.claimsAll && this.dueElsewhere().length === 0) this.onClickAllReceiveBtn();
   }
 
-  /** Only loaded mails can be claimed together: what is due further down comes up once these are settled. */
-  private loadNextDue(): void {
-    const isPaged = this.allMailBaseData.length > onceReqMailCount;
-    if (!isPaged || this.listDatas.some(calls)) return;
+  /** What can be claimed further down than he has scrolled. */
+  private dueElsewhere(): string[] {
     const loaded = new Set(this.listDatas.map(({ mailId }) => mailId));
-    if (this.allMailBaseData.some((mail) => calls(mail) && !loaded.has(mail.mailId)))
-      this.getData();
+    const due = this.headers().filter(calls);
+    return due.map(({ mailId }) => mailId).filter((id) => !loaded.has(id));
   }
 
   private onScroll(): void {
@@ -183,11 +184,20 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     VQMailMgr.reqDelMail(this.listDatas.map(({ mailId }) => mailId));
   }
 
+  /** Only loaded mails can be claimed together, so the others come first. */
   private onClickAllReceiveBtn(): void {
+    const missing = this.dueElsewhere();
+    const isComing = this.claimsAll && isAsking(this, eCmdType.mailDatas);
+    this.claimsAll = missing.length > 0;
+    if (this.claimsAll) {
+      if (isComing) return;
+      for (let at = 0; at < missing.length; at += onceReqMailCount)
+        this.getMailInfo(missing.slice(at, at + onceReqMailCount));
+      return;
+    }
     const due = this.listDatas.filter(
       ({ isRead, isGetBonus }) => !isRead || isGetBonus === enumStatus.kelingqu,
     );
-    this.claimsAll = due.length === 0 && isAsking(this, eCmdType.mailDatas);
     if (due.length === 0) return this.tellNone("没有可领的东西");
     VQMailMgr.reqGetMail(due.map(({ mailId }) => mailId));
   }

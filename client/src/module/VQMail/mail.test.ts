@@ -149,19 +149,18 @@ test("a mail that runs out unclaimed while he plays is gone when he opens the bo
   await until(() => VQMailMgr.getMailDataById(WITH_BONUS).length === 0);
 });
 
-test("whoever comes back to more mails than a page holds claims them all with the one button, even before they are here", async () => {
+test("whoever comes back to more mails than a page holds claims them all with one tap, even before they are here", async () => {
   const { network, view } = await inbox(Array.from({ length: 12 }, () => WITH_BONUS));
   view["loaded"].clear();
   network.isHeld = true;
   tap(view.ui.m_tab_gifts);
-  for (const left of [2, 0]) {
-    tap(view.ui.m_btn_get);
-    network.isHeld = false;
-    (await opened(UINameConst.VQGetRewardView)).close();
-    await play(500);
-    expect(badge()).toBe(left);
-    expect(view.ui.m_btn_get.grayed).toBe(left === 0);
-  }
+  const before = DC.getItemCostNum("CAVEGOLD");
+  tap(view.ui.m_btn_get);
+  network.isHeld = false;
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(500);
+  expect([badge(), view.ui.m_btn_get.grayed]).toEqual([0, true]);
+  expect(DC.getItemCostNum("CAVEGOLD") - before).toBe(12 * 20);
 });
 
 test("a full box hands over what its oldest mail holds, rather than lose it", async () => {
