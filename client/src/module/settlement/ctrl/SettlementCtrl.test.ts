@@ -3,11 +3,11 @@ import { textsOnScreen } from "../../../../../engine";
 import { play } from "../../../../../testing/bench";
 import { heard } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
-import { grant } from "../../../../../server/player";
+import { buy, grant } from "../../../../../server/player";
 import { enumInvZ7Z8Str } from "../../../../message/enums";
 import { EventName } from "../../../manager/EventName";
 
-const [SHOWPIECE, THREAD] = [305, 2560];
+const [EXPERIENCE, SHOWPIECE, THREAD] = [101, 305, 2560];
 
 test.each([
   { tag: "", showcases: 1, hasList: true },
@@ -35,4 +35,13 @@ test("what only floats up behind the list is told in words, once", async () => {
   await play(600);
   expect(textsOnScreen()).toContain("另得云锦线x3");
   expect(told).toHaveLength(1);
+});
+
+test("a level that rises behind the list is told by the stamina that it brings", async () => {
+  const { player } = await startOnMainScreen({ stock: { [EXPERIENCE]: 50 } });
+  player.send(grant(player, [["GOLD", 5]]));
+  const level = buy(player, [[EXPERIENCE, 50]], [["POWER", 10]]);
+  player.send(Object.assign(level, { z7z8Str: enumInvZ7Z8Str.floatingText }));
+  await play(600);
+  expect(textsOnScreen()).toContain("另得体力x10");
 });

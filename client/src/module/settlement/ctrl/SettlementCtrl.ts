@@ -1,6 +1,7 @@
 import { timer } from "../../../../../engine/core";
 import { enumInvZ7Z8Str, enumItemType, ItemKindEm, PopupType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
+import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
@@ -150,7 +151,10 @@ function hasShowcase(entry: RewardEntry): boolean {
 
 /** Of some things one is enough: the server takes the second for its worth. */
 function isSecondPiece({ id, num }: { id: number; num: number }): boolean {
-  return num < 0 && HAD_ONCE.includes(VQItemTbl.getCfg(id)?.type ?? 0);
+  const type = VQItemTbl.getCfg(id)?.type ?? 0;
+  if (num >= 0 || !HAD_ONCE.includes(type)) return false;
+  // Points are of the frames' type. They are spent, as experience is on a level.
+  return type !== tp_8 || DC.selfVo.titleData.hfArr.some(({ cfgId }) => cfgId === id);
 }
 
 function closeList(): void {
