@@ -18,6 +18,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMiniGameConnectTbl } from "../../tbl";
 import { playSk, showSK } from "../../utils/VQViewUtils";
+import { ItemMgr } from "../item/ItemMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQMagicWeaponMgr } from "../VQMagicWeapon/VQMagicWeaponMgr";
 import { partOfWay, pointAt } from "./rules";
@@ -57,7 +58,7 @@ const BY_ITSELF_MS = 800;
 /** From a point's middle to the finger's upper left corner. */
 const FINGER_AT = { x: -28, y: -25 };
 
-/** An antique opens a box, and the figure in it is traced from point to point. */
+/** A magic weapon opens a box, and the figure in it is traced from point to point. */
 export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
   static override ui = UI_VQMiniGameConnectView;
   override blockOther = true;
@@ -107,7 +108,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     const { ui, gamePanel } = this;
     const { m_content } = ui;
     ui.m_bg.url = `dynamic/ui/uibg/${cfg.bg}.png`;
-    ui.m_tips.text = "把古董放进匣子";
+    ui.m_tips.text = `把${ItemMgr.getItemName(cfg.item)}放进匣子`;
     gamePanel.m_title.title = cfg.name;
     m_content.m_antique.url = VQMagicWeaponMgr.getIcon(cfg.item);
     m_content.m_antique.visible = false;

@@ -120,6 +120,7 @@ test("on the way a find lies in a box; after a refused report it is booked witho
   tap(main.ui.m_midBtns.m_tanbao);
   await until(asPlayer);
   const box = await opened(BOX);
+  expect(box.ui.m_tips.text).toBe("把探路葫芦放进匣子");
   expect([point(), ownsArtifact(player.data, FIND)]).toEqual([4010, false]);
   player.data.currency.POWER = 0;
   trace(await openBox(box));
