@@ -24,7 +24,7 @@ interface ChestLook {
 
 const looks: ChestLook[] = [
   { body: wood, trim: iron, lock: iron },
-  { body: copper, trim: wood, lock: silver },
+  { body: iron, trim: copper, lock: copper },
   { body: silver, trim: azure, lock: gold },
   { body: gold, trim: cinnabar, lock: silver },
   { body: jade, trim: gold, lock: cinnabar },
@@ -45,7 +45,7 @@ const coffer = ({ body, trim, lock }: ChestLook): string =>
 
 const wings = both(shape("M30 2C44 0 50-16 48-31C44-29 42-27 40-24C38-33 33-37 28-37Z", "#FFFFFF"));
 
-/** A chest of rank 1 to 5: wood, copper, silver, gold and jade. The best two wear a crown. */
+/** A chest of rank 1 to 5: wood, iron, silver, gold and jade. The best two wear a crown. */
 export function chest(rank: number): string {
   const look = looks[Math.min(rank, looks.length) - 1]!;
   if (rank < 4) return coffer(look);
@@ -55,7 +55,7 @@ export function chest(rank: number): string {
 
 export const chests = {
   chestWood: () => chest(1),
-  chestCopper: () => chest(2),
+  chestIron: () => chest(2),
   chestSilver: () => chest(3),
   chestGold: () => chest(4),
   chestJade: () => chest(5),

@@ -158,7 +158,7 @@ export const goodsNames: Record<Good, string> = {
   ruyi: "如意",
 
   chestWood: "箱 宝箱 木箱 箱子 木宝箱",
-  chestCopper: "铜箱 铜宝箱 青铜宝箱 铁箱 铁宝箱",
+  chestIron: "铁箱 铁宝箱 铜箱 铜宝箱 青铜宝箱",
   chestSilver: "银箱 银宝箱 白银宝箱",
   chestGold: "金箱 金宝箱 黄金宝箱",
   chestJade: "玉箱 玉宝箱 神宝箱 至尊宝箱 传说宝箱",
