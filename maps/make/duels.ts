@@ -5,7 +5,7 @@ import { Objects } from "./objects";
 import type { Plan } from "./plan";
 import { type Cell, distance, isSame } from "./room";
 import type { Sketch } from "./sketch";
-import { meet } from "./stations";
+import { isHidden, meet } from "./stations";
 import { direction, inhabitants, remark } from "./tour";
 import { type Trail, trails } from "./trail";
 import { corners } from "./way";
@@ -104,7 +104,10 @@ export function treasure(land: Land): Plan {
       });
     const targetOid = chest("大箱子", 14337, place);
     const free = ground.filter(
-      (cell) => trail.room.isFree(cell) && !trail.way.cells.some((one) => isSame(one, cell)),
+      (cell) =>
+        trail.room.isFree(cell) &&
+        !isHidden(trail.room, cell) &&
+        !trail.way.cells.some((one) => isSame(one, cell)),
     );
     const kept = [place, stop, guard.place];
     /** The best free cell with so much room about it. */

@@ -49,6 +49,12 @@ export const isHidden = (room: Room, cell: Cell): boolean =>
     return !!thing && cellsHidden(thing) >= far;
   });
 
+/** The corner of a room's walls reaches up to whoever stands three cells behind it. */
+const isBehindCorner = (room: Room, cell: Cell): boolean =>
+  [1, 2, 3].some((far) =>
+    (["left", "right"] as const).every((side) => room.wall(by(cell, far, far), side)),
+  );
+
 /** The cell, or the next one beside it where whoever stands is seen whole. */
 export function inFullView(room: Room, wish: Cell): Cell {
   const steps = [0, 1, -1, 2, -2];
@@ -61,8 +67,8 @@ export function inFullView(room: Room, wish: Cell): Cell {
 }
 
 /**
- * Whom one meets at a stop stands two steps off, if possible beside the way and in full view, and
- * comes from cover.
+ * Whom one meets at a stop stands in full view two steps off, if possible beside the way, and comes
+ * from cover.
  */
 export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken: Cell[]) {
   const onWay = new Set(way.map(key));
@@ -71,9 +77,9 @@ export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken:
     const far = distance(cell, stop);
     if (far < 1.4 || far > 3.7 || taken.some((other) => isSame(other, cell))) return 0;
     if (!isOpen(room, stop, cell)) return 0;
+    if (isHidden(room, cell) || isBehindCorner(room, cell)) return 0;
     const crowd = taken.filter((other) => distance(other, cell) < 1.5).length;
-    const faults = crowd * 2 + (isHidden(room, cell) ? 3 : 0);
-    return 10 - Math.abs(far - 2) * 2 - faults + (onWay.has(key(cell)) ? 0 : 2);
+    return 10 - Math.abs(far - 2) * 2 - crowd * 2 + (onWay.has(key(cell)) ? 0 : 2);
   });
   if (!place) return undefined;
   const from = best(free, (cell) => {
