@@ -130,7 +130,7 @@ export const UI_ExploreProgressBar = component(
             margin: [0, 0, 0, 48],
           }).shownOn("m_c1", 1),
           m_progress_kill: KillProgress.shownOn("m_c1", 2, 5),
-          m_lab_floor: caption("第{floor}层", { fontSize: 36 }).shownOn("m_c1", 4),
+          m_lab_floor: caption("第{floor}幕", { fontSize: 36 }).shownOn("m_c1", 4),
           boss: caption("首领现身", { fontSize: 30 }).shownOn("m_c1", 5),
         },
       ),
