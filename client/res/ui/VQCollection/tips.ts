@@ -160,7 +160,14 @@ export const UI_VQCollectionGetNewView = component(
         from: { offsetY: 160, scale: 0.3, alpha: 0 },
         ease: "backOut",
       },
-      { target: "dust", at: 0.4, duration: 0.3, from: { alpha: 0 } },
+      // It comes under its dust: nobody sees what it is before.
+      {
+        target: "dust",
+        at: 0.1,
+        duration: 0.5,
+        from: { offsetY: 160, scale: 0.3, alpha: 0 },
+        ease: "backOut",
+      },
       {
         target: "m_name",
         at: 0.5,
