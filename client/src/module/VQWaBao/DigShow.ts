@@ -28,11 +28,14 @@ const CLODS = [
 const CLOD_MS = { up: 230, down: 290 } as const;
 const DOG = { scale: 0.8, aside: 150, hopMs: 240, hop: 70 } as const;
 const DOG_STRIKE_MS = 420;
+/** The dog waits here, where no map has a sign. Around the well's foot he would hide it or its bubble. */
+const WELL = { dog: { x: 150, y: 40 }, aside: 140, above: 330, below: 40 } as const;
 
 /** What moves on the map while a player digs: the shovel, the earth, and the dog who must be there. */
 export class DigShow {
   private readonly dog = new Skeleton(spineURL("dog_digger"));
   private shovel: Picture | undefined;
+  private well: PointLike = { x: 0, y: 0 };
 
   /** `layer` has the map's measure. */
   constructor(private readonly layer: DisplayNode) {
@@ -40,9 +43,13 @@ export class DigShow {
     this.dog.play("idle1_a", true);
   }
 
-  putDog({ x, y }: PointLike): void {
-    tweens.stop(this.dog);
-    this.dog.setXY(x, y);
+  /** The dog waits beside the map's well, and never gets in its way. */
+  putWell({ x, y }: PointLike): void {
+    const { dog } = this;
+    this.well = { x, y };
+    tweens.stop(dog);
+    dog.setXY(x + WELL.dog.x, y + WELL.dog.y);
+    dog.scaleX = -DOG.scale;
   }
 
   /** The shovel strikes at once, whatever the server is going to say. */
@@ -92,7 +99,10 @@ export class DigShow {
   /** He hops to the hole and digs along. */
   private callDog({ x, y }: PointLike): void {
     const { dog } = this;
-    const goal = { x: x - DOG.aside, y: y + 34 };
+    const left = { x: x - DOG.aside, y: y + 34 };
+    const isLeft = !this.isAtWell(left);
+    const goal = isLeft ? left : { x: x + DOG.aside, y: left.y };
+    dog.scaleX = isLeft ? DOG.scale : -DOG.scale; // he looks at the hole
     const isNear = Math.hypot(dog.x - goal.x, dog.y - goal.y) < 1;
     const dig = () => {
       dog.play("idle2_a2");
@@ -107,5 +117,10 @@ export class DigShow {
       onComplete: () =>
         tweenMs.to(dog, { y: goal.y }, DOG.hopMs / 2, { ease: Ease.quadIn, onComplete: dig }),
     });
+  }
+
+  private isAtWell({ x, y }: PointLike): boolean {
+    const { well } = this;
+    return Math.abs(x - well.x) < WELL.aside && y > well.y - WELL.above && y < well.y + WELL.below;
   }
 }

@@ -38,7 +38,6 @@ const GAIN_GAP_MS = 240;
 /** The earth has come down before the window of a special find opens. */
 const FIND_DELAY_MS = 650;
 const TURN_MS = 3200;
-const DOG_BESIDE_WELL = { x: -190, y: 40 };
 
 enum DigState {
   Idle = 0,
@@ -256,7 +255,7 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
     }
     const [x, y] = map.boxPos;
     m_field.m_box.setXY(x, y);
-    this.digShow.putDog({ x: x + DOG_BESIDE_WELL.x, y: y + DOG_BESIDE_WELL.y });
+    this.digShow.putWell({ x, y });
     this._otherCompleted = VQWaBaoHelp.checkOtherGridCompleted(this._cfg?.id ?? 0);
     this.refresh();
   }

@@ -109,6 +109,26 @@ test("a dug map pays its last reward, opens the plot that has waited, and needs 
   expect([0, 1].map((at) => m_list.cellAt(at)!.m_red.visible)).toEqual([false, true]);
 });
 
+test("on every map one sees how far each plot is dug, past the well and the bubbles", async () => {
+  await startOnMainScreen(player);
+  await tapThrough("玩法", "闲趣", "挖宝");
+  const view = await opened(UINameConst.VQWaBaoView);
+  const { m_box } = view.ui.m_field;
+  for (const { id } of VQExploreEventWaBaoTbl.getAllCfg()) {
+    view._loadMap(id);
+    await until(() => view._bigGridMap.size > 0);
+    const plots = [...view._bigGridMap.values()].map(({ ui }) => ui);
+    const covers = [m_box.m_box, m_box.m_bubble, ...plots.map((plot) => plot.m_bubble)]
+      .filter((one) => one.visible)
+      .map((one) => one.localToGlobalRect());
+    const hidden = plots
+      .filter((plot) => plot.m_sign.visible)
+      .map((plot) => plot.m_sign.localToGlobalRect())
+      .filter((sign) => covers.some((cover) => cover.intersects(sign)));
+    expect(hidden, `map ${id}`).toEqual([]);
+  }
+});
+
 test("the digging shop sells what lies on this week's shelf", async () => {
   const { player: stored } = await startOnMainScreen(player);
   JumpView.openNamed("VQWaBaoShopView");
