@@ -23,6 +23,7 @@ import { getChapterIdAndCount, isAreaBossBeaten, viewportOffset } from "./rules"
 /** A node is named by its map × 100 + its number, from 1. */
 export const NODES_A_MAP = 100;
 export const BOSS_NODE = 1;
+const HEAD_ASIDE = 96;
 
 export enum NodeState {
   Ahead,
@@ -34,6 +35,8 @@ export interface Stop {
   row: VQBigMapNodeInfoTbl;
   areaIdx: number;
   pos: PointLike;
+  /** Where the head stands: beside the stop, and off the next one's name. */
+  headX: number;
   node: ChapterNode;
   point: VQMapTargetPoint;
 }
@@ -88,10 +91,13 @@ export class Road {
     this.fit();
 
     this.stops = nodesOf(info.id).map((row) => {
+      const pos = chapterStops[row.nodeId - 1];
+      const goesLeft = (chapterStops.at(row.nodeId)?.x ?? pos.x) < pos.x;
       const stop = {
         row,
         areaIdx: areaIdxOf(row),
-        pos: chapterStops[row.nodeId - 1],
+        pos,
+        headX: pos.x + (goesLeft ? HEAD_ASIDE : -HEAD_ASIDE),
         node: ChapterNode.create(),
         point: VQMapTargetPoint.create(),
       };
@@ -151,8 +157,7 @@ export class Road {
     this.frame.m_mapCon.scrollPane.setPosY(-y);
   }
 
-  /** Beside what stands on the stop. */
-  putHead({ x, y }: PointLike): void {
-    this.mapUI.m_head.setXY(x - 96, y);
+  putHead({ headX, y }: { headX: number; y: number }): void {
+    this.mapUI.m_head.setXY(headX, y);
   }
 }

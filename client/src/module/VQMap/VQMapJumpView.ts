@@ -49,7 +49,7 @@ export class VQMapJumpView extends FUIBase<UI_VQMapJumpView> {
     ui.m_chapter.text = VQExploreChapterTbl.getCfg(chapterId)?.name ?? "";
     ui.m_words.text = here.row.desc;
     road.standAt(nodeId);
-    road.putHead(here.pos);
+    road.putHead({ headX: here.headX, y: here.pos.y });
     road.lookAt(here.pos);
     road.areas.forEach(
       ({ area, line }, idx) => (area.visible = line.visible = idx <= here.areaIdx),

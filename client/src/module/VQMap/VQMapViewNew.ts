@@ -1,11 +1,4 @@
-import {
-  Ease,
-  type PointLike,
-  timer,
-  tweenMs,
-  type UIObject,
-  type Transition,
-} from "../../../../engine";
+import { Ease, timer, tweenMs, type UIObject, type Transition } from "../../../../engine";
 import { UI_VQMapViewNew } from "../../../res/ui/VQMap";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -94,7 +87,7 @@ export class VQMapViewNew extends FUIBase<UI_VQMapViewNew> {
       this.ui.m_chapter.text =
         VQChapterMapTbl.getCfgsByLand(this.mapId).at(stop.areaIdx)?.name ?? "";
       road.mapUI.m_head.visible = true;
-      await this.headMove(road, (path[at - 1] ?? stop).pos, stop.pos);
+      await this.headMove(road, path[at - 1] ?? stop, stop);
       road.standAt(stop.row.nodeId);
       this.ui.m_words.text = stop.row.desc;
       if (!stop.node.visible) await this.playNodeAppear(stop);
@@ -134,16 +127,21 @@ export class VQMapViewNew extends FUIBase<UI_VQMapViewNew> {
     );
   }
 
-  private headMove(road: Road, from: PointLike, to: PointLike): Promise<void> {
-    const at = { ...from };
+  private headMove(road: Road, { pos: from, headX }: Stop, { pos: to, headX: goalX }: Stop) {
+    const at = { ...from, headX };
     const ms = (Math.hypot(to.x - from.x, to.y - from.y) / road.info.moveSpeed) * 1000;
     const onUpdate = () => {
       road.putHead(at);
       road.lookAt(at);
     };
     onUpdate();
-    return new Promise((onComplete) =>
-      tweenMs.to(at, { ...to }, ms, { ease: Ease.linear, owner: this, onUpdate, onComplete }),
+    return new Promise<void>((onComplete) =>
+      tweenMs.to(at, { ...to, headX: goalX }, ms, {
+        ease: Ease.linear,
+        owner: this,
+        onUpdate,
+        onComplete,
+      }),
     );
   }
 }

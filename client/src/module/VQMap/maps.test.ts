@@ -17,12 +17,12 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { GJJMgr } from "../../manager/GJJMgr";
 import { PageMgr } from "../PageMgr";
-import { type ItemPair, VQBigMapNodeInfoTbl, VQPlayingHouseTbl } from "../../tbl";
+import { type ItemPair, VQBigMapInfoTbl, VQBigMapNodeInfoTbl, VQPlayingHouseTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQAreaCtr } from "../VQArea/VQAreaCtr";
 import { VQAreaFuncData } from "../VQAreaFunc/VQAreaFuncData";
 import { ChapterState, getChapterPec, getChapterState } from "./chapters";
-import { reachedNode } from "./Road";
+import { reachedNode, Road } from "./Road";
 import { viewportOffset } from "./rules";
 import { travelledNode } from "./travelled";
 import { CrossChapterState } from "./VQMapView";
@@ -79,6 +79,24 @@ test("the road's head stands at the place that the main screen names", async () 
   const { title } = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui
     .m_exploreProgressBar;
   expect(title).toContain(VQBigMapNodeInfoTbl.getCfg(4, reachedNode(4))!.nodeName);
+});
+
+test("wherever the head stands on a road, it leaves the other stops their names", async () => {
+  await startGame({ chapter: 20 });
+  tap(
+    FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui.m_exploreProgressBar
+      .m_mainAntiqueProgress,
+  );
+  const { ui } = await opened(UINameConst.VQMapViewNew);
+  const road = new Road(ui, VQBigMapInfoTbl.getCfg(4)!);
+  const hidden = road.stops.flatMap((stop) => {
+    road.putHead({ headX: stop.headX, y: stop.pos.y });
+    const head = road.mapUI.m_head.m_pin.localToGlobalRect();
+    return road.stops
+      .filter(({ node }) => node !== stop.node && node.m_name.localToGlobalRect().intersects(head))
+      .map(({ row }) => `${row.nodeName}, from ${stop.row.nodeName}`);
+  });
+  expect(hidden).toEqual([]);
 });
 
 test("a land's box is opened from the main screen", async () => {
