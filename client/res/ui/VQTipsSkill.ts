@@ -1,6 +1,7 @@
 import { column, component, controller, list, row, type UI } from "../../../engine";
 import {
   bodyOnDark,
+  caption,
   chip,
   dim,
   medal,
@@ -94,7 +95,7 @@ export const UI_VQTipsSkillView = component(
       {
         m_skill1: IconStyle.shownOn("m_skillType", "icon"),
         m_skill2: PlainStyle.shownOn("m_skillType", "plain"),
-        m_back: noteOnDark("点击空白处返回", { touchable: false }),
+        m_back: caption("点击空白处返回", { touchable: false }),
       },
     ),
     m_skillType: controller("icon", "plain"),

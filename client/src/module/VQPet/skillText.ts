@@ -1,7 +1,7 @@
 /**
  * Fills the templates of skill descriptions. `{buff.22110.buffTime}` is a cell of another table,
  * by level where it is a list; a `%` before the brace shows hundredths as per cent. `{@2211|看家}`
- * links to a skill.
+ * links to a skill, and from a pet's skills `{@1202|灼烧}` to the line that explains such a word.
  */
 import {
   VQBuffEffectTbl,
@@ -33,7 +33,7 @@ export function fillSkillText(template: string, level = 0, forcedColour = ""): s
       const value = Array.isArray(cell)
         ? cell[Math.min(Math.max(level, 1), cell.length) - 1]
         : cell;
-      if (typeof value === "string") return value;
+      if (typeof value === "string") return fillSkillText(value, level);
       if (typeof value === "number") return Math.abs(percent ? value / 100 : value) + percent;
       console.error(`A skill's text names no cell: ${table}.${id}.${column}`);
       return "?";

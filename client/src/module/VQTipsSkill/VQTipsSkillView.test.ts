@@ -3,12 +3,15 @@ import { stage, tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQSkillClientTbl } from "../../tbl";
+import { VQSkillClientTbl, VQSkillTbl } from "../../tbl";
 import { onLinkSkill } from "../../utils/VQViewUtils";
+import { SkillTipsStyle } from "../Tips/records/skills";
 import { PetMgr } from "../VQPet/PetMgr";
+import { openSkillTip } from "../VQPet/petLists";
 import { fillSkillText } from "../VQPet/skillText";
 
 const [A, B, C, LEAF, TRAIT] = [10101, 10102, 10112, 10111, 19931];
+const [RETURNING, BURNING] = [10452, 1202];
 
 const skillView = () => FGUIManager.ins.getActivePanel(UINameConst.VQTipsSkillView.uiName);
 
@@ -45,6 +48,10 @@ test("a trait at level 3 has three levels unlocked, and from the sixth one big s
   const { cells } = (await until(skillView)).ui.m_skill1.m_lvs;
   expect(cells.map((cell) => cell.m_state.selectedIndex)).toEqual([1, 1, 1, 0, 0, 0, 0]);
   expect(cells.map((cell) => cell.m_starNum.selectedIndex)).toEqual([0, 0, 0, 0, 0, 1, 1]);
+
+  // Another player's has no list, and tells its own level.
+  openSkillTip(TRAIT, 3, SkillTipsStyle.Trait, false);
+  expect(textsOnScreen().join()).toContain("攻击提高1.5%");
 });
 
 test("an unknown skill closes the window", async () => {
@@ -68,4 +75,24 @@ test("a description takes its level's value, and every one in the tables can be 
     PetMgr.parseSkillDesc(id, 9, true),
   ]);
   expect(texts.filter((text) => /[{}]/.test(text))).toEqual([]);
+});
+
+test("whoever reads a pet's skill can ask what a word means, and what another skill does", async () => {
+  await startGame();
+  const desc = (id: number) => VQSkillClientTbl.getCfg(id)?.desc ?? "";
+  const links = VQSkillClientTbl.getAllCfg().flatMap((row) =>
+    [...row.desc.matchAll(/\{@(\d+)\|/g)].map((match) => Number(match[1])),
+  );
+  // One with links of its own is shown as a skill.
+  const dead = links.filter(
+    (id) => !desc(id) || (desc(id).includes("@") && !VQSkillTbl.getCfg(id)),
+  );
+  expect([links.length > 0, dead]).toEqual([true, []]);
+
+  onLinkSkill(RETURNING);
+  const view = await until(skillView);
+  view.onLink(BURNING);
+  expect(textsOnScreen().join()).toContain("灼烧: 每回合开始掉血，每层为点火者攻击的15%");
+  view.onLink(10451);
+  expect(view._skillStack.map(({ skillId }) => skillId)).toEqual([RETURNING]);
 });

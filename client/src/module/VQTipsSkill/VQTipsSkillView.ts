@@ -122,13 +122,16 @@ export class VQTipsSkillView extends TipsBase<UI_VQTipsSkillView, VQTipsSkillDat
     ui.m_hasStars.selectedIndex = lv > 0 ? 1 : 0;
     PetMgr.showSkillStar(ui, lv, grade ?? 1);
     showText(ui.m_cost, skill ? costText(skill) : "");
-    ui.m_desc.text = PetMgr.parseSkillDesc(skillId, lv);
-
-    const hasPreview = record?.style === SkillTipsStyle.Trait && record.isMe;
+    const isTrait = record?.style === SkillTipsStyle.Trait;
+    const hasPreview = isTrait && record.isMe;
     const levels = hasPreview
       ? VQPetPropPassiveTbl.getAllCfg().filter((one) => one.SkillID === skillId)
       : [];
     ui.m_lvs.visible = levels.length > 0;
+    // Without the list nothing else tells how much a trait gives.
+    const told = isTrait && !hasPreview ? VQPetPropPassiveTbl.getCfgByLv(skillId, lv) : undefined;
+    const gain = told ? `${told.propDesc1}\n` : "";
+    ui.m_desc.text = gain + PetMgr.parseSkillDesc(skillId, lv);
     ui.m_lvs.setData(levels, ({ passiveLevel }, cell) => this.onLvsRender(passiveLevel, cell));
   }
 
