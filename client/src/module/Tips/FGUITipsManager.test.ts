@@ -272,6 +272,20 @@ describe("the confirm dialog", () => {
     }
   });
 
+  test("a price that is asked for goes with its day, and any other question stays", async () => {
+    for (const [ask, isLeft] of [
+      [() => askPrice(["GOLD", 20], "多来一回", undefined, () => {}), false],
+      [() => askToConfirm("走吗？", () => {}), true],
+    ] as const) {
+      ask();
+      await until(dialog);
+      clock.now += 24 * HOUR_MS;
+      running.server.tick();
+      await play(2 * ANIMATION_MS);
+      expect(dialog() !== undefined).toBe(isLeft);
+    }
+  });
+
   test("of two quick taps on a button whose question is muted one counts", async () => {
     const layer = WarnLayerEm.ArenaBuyTicket;
     DontShowWarnMgr.inst.setLayerShow(layer, false);

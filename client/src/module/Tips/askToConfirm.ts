@@ -1,6 +1,8 @@
 import { timer } from "../../../../engine";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
 import { DontShowWarnMgr, type WarnLayerEm } from "./DontShowWarnMgr";
 import { FGUITipsManager } from "./FGUITipsManager";
 
@@ -36,12 +38,15 @@ export function askToConfirm(
   question.price = price;
   question.btnConfirmHandle = onConfirm;
   question.show();
-  if (!holds) return;
+  // What a day sells has another price on the next, and need not be bought then.
+  const isOfToday = layer !== undefined || price !== undefined;
+  if (!holds && !isOfToday) return;
+  const askedAt = ServerTime.serverTime;
   const watch = {};
   timer.loop(WATCH_MS, watch, () => {
     // The next question has the same record.
     const isOpen = !question.isClose && question.btnConfirmHandle === onConfirm;
-    if (isOpen && holds()) return;
+    if (isOpen && (holds?.() ?? true) && (!isOfToday || DateUtil.isToday(askedAt))) return;
     timer.clearAll(watch);
     if (isOpen) FGUIManager.ins.closePanel(UINameConst.TipsSelectView.uiName);
   });
