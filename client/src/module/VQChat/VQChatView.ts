@@ -180,6 +180,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
 
   /** Who has no guild is shown the way to one. */
   private leaveFor(act: (bar: VQMainBottomView) => void): void {
+    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Guild, true)) return;
     if (!JumpView.mayLeave() || !JumpView.mayEnterScene()) return;
     const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
     this.onClosePanel();

@@ -199,6 +199,17 @@ test("only the author and the guild's leader take a line back, and only the serv
   await until(() => contents(family).length === 0);
 });
 
+test("before guilds are open, the way to one is refused without leaving the chat", async () => {
+  await startOnMainScreen({ cLv: 1, chapter: 2 });
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 3, 0]);
+  await opened(UINameConst.VQChatView);
+  for (const way of ["找个团", "创建一个"]) {
+    tapText(way);
+    await play(600);
+  }
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQChatView.uiName);
+});
+
 test("a private line pops up, is answered by a tap, and stays on the device for this player", async () => {
   const game = await startGame();
   const { server, player } = game;
