@@ -24,6 +24,7 @@ import {
 import { showMonsterBySkin } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showWay } from "../kit/showWay";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -53,6 +54,7 @@ export enum FriendPage {
 /** The screen that holds it: its tabs are numbered as `FriendPage`. */
 export interface FriendScreen {
   readonly presentTab: { m_red: Parameters<VQReddotManager["bindReddot"]>[0] };
+  showPage(page: FriendPage): void;
 }
 
 /** One partner with his pages. */
@@ -215,7 +217,9 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     if (!nextLevelOf(partner.cfgId, partner.lv)) return FloatEffect.upItems(FULL);
     if (this.showNextLevel > 0 && !nextLevelOf(partner.cfgId, this.showNextLevel))
       return FloatEffect.upItems(NO_MORE);
-    this.changeCostItem(row.item_id, 1);
+    // Of what he lacks it is told where it is had.
+    if (DC.getItemCostNum(row.item_id) === 0) FGUITipsManager.ins.showVQTips(row.item_id);
+    else this.changeCostItem(row.item_id, 1);
   }
 
   onRemoveItem(itemId: number): void {
@@ -352,7 +356,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
         () =>
           state === GoalState.CanReceive
             ? mgr.claim(row.id)
-            : state === GoalState.GoTo && FloatEffect.upItems("先送几份礼"),
+            : state === GoalState.GoTo && this.father?.showPage(FriendPage.Gift),
       ),
     );
   }

@@ -31,7 +31,7 @@ export class VQFriendshipInfoView extends FUIBase<UI_VQFriendshipInfoView> imple
     ui.m_btn_prev.onClick(this, () => this.turn(-1));
     ui.m_btn_next.onClick(this, () => this.turn(1));
     ui.m_tab.onChanged(this, () => ui.m_container.onTabClick(ui.m_tab.selectedIndex));
-    ui.m_container.m_btn_gift.onClick(this, () => (ui.m_tab.selectedIndex = FriendPage.Gift));
+    ui.m_container.m_btn_gift.onClick(this, () => this.showPage(FriendPage.Gift));
     VQCurrencyBar.fill(ui.m_top, this.module);
   }
 
@@ -47,6 +47,10 @@ export class VQFriendshipInfoView extends FUIBase<UI_VQFriendshipInfoView> imple
 
   override onDisable(): void {
     this.ui.m_container.onHide();
+  }
+
+  showPage(page: FriendPage): void {
+    this.ui.m_tab.selectedIndex = page;
   }
 
   protected override redraw(): void {

@@ -50,6 +50,6 @@ export class VQFriendshipUpView extends FUIBase<UI_VQFriendshipUpView> {
       action === LedgerAction.Star ? starProps(id, star) : levelProps(id, lv),
       false,
     );
-    ui.m_desc.text = skill?.skill_desc ?? "";
+    ui.m_desc.text = `${skill?.skill_desc ?? ""}${star > 0 ? "" : "\n（升一星学会）"}`;
   }
 }

@@ -87,6 +87,10 @@ test("the first evening: 石敢 has come, tells a story, and gets a present for 
   tap(ui.m_tab1);
   await play(400);
   const { m_container: container } = ui;
+  const lacking = container.showItemArr.findIndex((row) => !DC.getItemCostNum(row.item_id));
+  tap(container.m_list_cost.cellAt(lacking)!);
+  await until("获取途径");
+  await closeTop();
   const drink = container.showItemArr.findIndex(({ item_id }) => item_id === 754);
   tap(container.m_list_cost.cellAt(drink)!);
   await until("1/2");
@@ -147,6 +151,8 @@ test("a partner rises by presents, wins a star, and the hero grows with both", a
   await until("恭喜获得");
   await play(1500);
   await closeTop();
+  tapText("前往"); // for fifteen
+  expect(container.m_page.selectedIndex).toBe(FriendPage.Gift);
   ui.m_tab.selectedIndex = FriendPage.Star;
   await play(300);
   tap(container.m_upgrade.m_btn_up);
