@@ -176,17 +176,23 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     const { id } = this.foods[at];
     const row = VQPartnerInteractFoodTbl.getCfg(id);
     cell.m_item.setData(id, stockOf(id));
-    cell.m_item.showTips = false;
-    cell.m_item.m_select.visible = at === this.selected;
+    this.mark(cell, at);
     cell.m_item.grayed = stockOf(id) === 0;
     cell.setClick(() => this.select(at));
     cell.m_gain.text = isCure(id) ? "治病" : `饱食+${row?.add_satiety ?? 0}`;
   }
 
+  /** The first tap chooses. Of what he lacks, the next one tells where it is had. */
+  private mark({ m_item }: FoodItem, at: number): void {
+    const isChosen = at === this.selected;
+    m_item.m_select.visible = isChosen;
+    m_item.showTips = isChosen && stockOf(this.food) === 0;
+  }
+
   private select(at: number, amount = 1): void {
     const { ui } = this;
     this.selected = at;
-    ui.m_list.cells.forEach((cell, index) => (cell.m_item.m_select.visible = index === at));
+    ui.m_list.cells.forEach((cell, index) => this.mark(cell, index));
     const row = VQPartnerInteractFoodTbl.getCfg(this.food);
     const stock = stockOf(this.food);
     ui.m_c1.selectedIndex = Number(!row);
@@ -254,10 +260,21 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
   }
 
   private onFriendFed(inv: object | undefined): void {
-    const text = inv ? JSON.stringify(inv) : "";
-    this.isFirstRefresh = true;
-    this.refresh();
-    this.showRewards(text);
+    if (!this.dataMgr.isSelf) {
+      this.refresh();
+      this.followRecord();
+    }
+    this.showRewards(inv ? JSON.stringify(inv) : "");
+  }
+
+  /** Of another's dog comes the record alone, without its changes. */
+  private followRecord(): void {
+    const { sNum, moodNum } = this.dog;
+    const { satiety, mood } = this;
+    if (sNum !== satiety)
+      this.queue(DogBar.Satiety, { type: DogFigure.Satiety, old: satiety, newVal: sNum });
+    if (moodNum !== mood)
+      this.queue(DogBar.Mood, { type: DogFigure.Mood, old: mood, newVal: moodNum });
   }
 
   private showRewards(text: string | undefined): void {

@@ -139,10 +139,17 @@ test("he is fed at home: his belly, the stock, the tasks and a restart all know 
   await play(600);
   const { m_list, m_name } = feeding.ui;
   const name = ItemMgr.getItemName(LAST_FOOD);
-  for (const cell of m_list.cells) if (m_name.text !== name) tap(cell);
+  tap(m_list.cells.find(({ m_item }) => m_item.cfgId === LAST_FOOD)!);
   tap(feeding.ui.m_btn_feed);
   await until(() => DC.getItemCostNum(LAST_FOOD) === 0);
   await until(() => m_name.text !== name);
+  // Tapped once more, a chosen food that has run out tells where it is had.
+  await play(400);
+  const [lacking] = m_list.cells.filter((cell) => cell.m_item.grayed);
+  tap(lacking.m_item);
+  await play(400);
+  tap(lacking.m_item);
+  await until("获取途径");
   await restartServer(game);
   await until(() => dog().fNum === 2);
   expect(dog().sNum).toBe(satiety + 20);
@@ -612,9 +619,15 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   expect(tip.ui.m_title.text).toBe(`饱食 ${feeding.ui.m_satiety.m_progress.value}`);
   tip.onClosePanel();
   await play(400);
+  const { value: belly } = feeding.ui.m_satiety.m_progress;
   tap(feeding.ui.m_btn_feed);
   await until(() => VQDogNet.feedNum === 1);
   expect([DC.getItemCostNum(701), VQDogNet.likeNum]).toEqual([8, 1]);
+  // What he has eaten goes up over his bar.
+  const { sNum } = server.findPlayer(username)!.data.vq_partner;
+  await until(`+${sNum - belly}`);
+  await play(1500);
+  expect(feeding.ui.m_satiety.m_progress.value).toBe(sNum);
   await until("可帮助好友喂养将获得汪汪币奖励(1/5)");
   await play(400);
   const said = notices();

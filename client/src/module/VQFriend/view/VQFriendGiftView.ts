@@ -98,7 +98,8 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   }
 
   private renderGift(row: VQRelationshipGiftTbl, cell: GiftRow): void {
-    cell.m_item.showTips = false;
+    // The first tap chooses. Of what he lacks, the next one tells where it is had.
+    cell.m_item.showTips = row === this.gift && DC.getItemCostNum(row.item) === 0;
     cell.m_item.setData(row.item, DC.getItemCostNum(row.item));
     cell.m_name.text = ItemMgr.getItemName(row.item);
     const friendly = Math.min(row.friendly, FriendMgr.ins.friendlyLeft);
