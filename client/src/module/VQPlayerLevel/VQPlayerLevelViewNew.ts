@@ -104,6 +104,7 @@ export class VQPlayerLevelViewNew extends PromotionPage<UI_VQPlayerLevelViewNew>
     ui.m_isMax.selectedIndex = Number(this._isMaxLevel);
     ui.m_next.setVars({ name: next.lv_name });
     ui.m_limit.setVars({ now: title.rolelv_limit, then: next.rolelv_limit });
+    ui.m_limit.visible = next.rolelv_limit > title.rolelv_limit;
     ui.m_power.text = StringUtils.convertNum(DC.selfVo.combatPower);
     ui.m_rewards.show(this._isMaxLevel ? null : next.reward);
   }
