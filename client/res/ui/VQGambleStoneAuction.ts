@@ -368,7 +368,7 @@ export const GambleRecordItem = component(
     { height: 214, gap: 18 },
     {
       // The plate of his title is wider than the head, and stands over it.
-      m_head: playerHead(104).with({ margin: [46, 50, 0, 44] }),
+      m_head: playerHead(104).with({ margin: [46, 64, 0, 44] }),
       words: lines({
         m_nickname: heading("", { maxWidth: 300 }),
         m_stone: note(""),

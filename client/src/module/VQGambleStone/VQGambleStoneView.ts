@@ -255,12 +255,11 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
         settingsOf(this.hall.setting?.setId).hitnumber,
         isNew ? newest : -1,
       );
+    const words = VQGambleStoneDialogTbl.getCfg(signs.at(-1) ?? 0)?.dialog;
+    // Before the first cut the stone waits for it with the same words as on its way to the bench.
+    ui.m_words.text = words ?? this.wordsBefore(stone);
     if (!isNew) return draw();
-    const words = VQGambleStoneDialogTbl.getCfg(signs[newest])?.dialog;
-    if (words) {
-      this._barrageView?.players.addPaiMaiYuanBarrage(words);
-      ui.m_words.text = words;
-    }
+    if (words) this._barrageView?.players.addPaiMaiYuanBarrage(words);
     playKnock(this.sk, this, signs.length, this.pictures);
     ui.m_pricePop.play();
     timer.once(HIT_MS, this, draw);
@@ -419,15 +418,18 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
 
   private refreshWait(stone: GambleStoneData): void {
     const { ui } = this;
-    const { pendstronedialog } = settingsOf(this.hall.setting?.setId);
-    const number = stoneNumber(stone);
-    ui.m_bout.title = `第${number + 1}场等待解石`;
+    ui.m_bout.title = `第${stoneNumber(stone) + 1}场等待解石`;
     ui.m_icon.url = VQGambleStoneTbl.getIcon(stone.gsId);
     ui.m_word.text = "成交价";
     ui.m_value.text = String(stone.buyNum);
-    ui.m_words.text = pendstronedialog[number % pendstronedialog.length];
+    ui.m_words.text = this.wordsBefore(stone);
     ui.m_time.until(stone.eT, { words: "{time}后开切", format });
     this.showGuess();
+  }
+
+  private wordsBefore(stone: GambleStoneData): string {
+    const { pendstronedialog } = settingsOf(this.hall.setting?.setId);
+    return pendstronedialog[stoneNumber(stone) % pendstronedialog.length];
   }
 
   private showBuyer({ username, headIcon, cLv, curTitle, nickname }: GambleStoneData): void {

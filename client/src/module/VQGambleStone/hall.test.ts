@@ -99,6 +99,12 @@ test("a stone is snatched once, guessed at, cut across a restart, and pays its w
   await play(3000);
   tap(ui.m_btn_start);
   await until(() => data().gsData!.signs.length === 2);
+  // Whoever comes in the midst of it hears the last word, too.
+  const said = ui.m_words.text;
+  FGUIManager.ins.closePanel(UINameConst.VQGambleStoneView.uiName);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneView);
+  const again = await opened(UINameConst.VQGambleStoneView);
+  expect([again.ui.m_words.text, said]).toEqual([said, expect.stringMatching(/./)]);
   await moveClock(server, 70);
   await until(() => stage() === Stage.Show);
   const { jiazhi } = data().gsData!;

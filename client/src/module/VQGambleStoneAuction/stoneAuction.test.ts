@@ -177,7 +177,9 @@ test("what was won at the weekend is still cut on a weekday, from the hall", asy
   JumpView.jump(HALL);
   const { ui } = await opened(UINameConst.VQGambleStoneView);
   expect(ui.m_btn_record.m_red.visible).toBe(true);
-  await tapThrough("记录", "去切", "去切石", "敲一下");
+  const told = notices();
+  await tapThrough("记录", "一键领取", "删掉旧的", "去切", "去切石", "敲一下");
+  expect(told).toEqual(["没有可领的东西", "没有可删的记录"]);
 });
 
 test("who was outbid while he was away is called to the records until he has seen them", async () => {

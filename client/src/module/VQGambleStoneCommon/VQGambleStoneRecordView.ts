@@ -17,6 +17,7 @@ import {
 } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { wordsOf } from "../VQAuctionCompany/records";
 import { VQGambleStoneData } from "../VQGambleStone/VQGambleStoneData";
@@ -191,19 +192,29 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
   }
 
   private deleteFinished(): void {
+    if (!this.sendDelete()) FloatEffect.upItems("没有可删的记录");
+  }
+
+  /** False when there is none to delete. */
+  private sendDelete(): boolean {
     // What he has just claimed can go too.
-    if (isAsking(VQGambleStoneAuctionNet.ins, eCmdType.ga_history))
-      return afterAnswers(this, this.deleteFinished);
+    if (isAsking(VQGambleStoneAuctionNet.ins, eCmdType.ga_history)) {
+      afterAnswers(this, this.sendDelete);
+      return true;
+    }
     const ids = this.idsOf(isFinished);
-    if (ids.length === 0) return;
+    if (ids.length === 0) return false;
     VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_history, {
       value: [TradeRecordAction.Delete],
       strvalue: [toJson(ids)],
     });
+    return true;
   }
 
   private receive(): void {
-    VQGambleStoneAuctionNet.ins.claim(this.idsOf(isMoneyDue));
+    const ids = this.idsOf(isMoneyDue);
+    if (ids.length === 0) return FloatEffect.upItems("没有可领的东西");
+    VQGambleStoneAuctionNet.ins.claim(ids);
   }
 
   private idsOf(isMeant: (record: cEmail) => boolean): string[] {
