@@ -38,12 +38,11 @@ export class VQDailyCheckinView extends FUIBase<UI_VQDailyCheckinView> {
     const { dailyData } = DC.selfVo;
     const day = openDays(dailyData).at(0);
     const row = this.signArr.find((one) => one.day === day && one.group === dailyData.group);
-    const repairNum = dailyData.getRepairNum() + 1;
-    if (row && isFree(repairNum)) this.onSupplementSure(row.id, repairNum);
-    else if (row) this.showSupplementTip(row.id, repairNum);
+    if (row) this.showSupplementTip(row.id, dailyData.getRepairNum() + 1);
   }
 
   showSupplementTip(id: number, repairNum: number): void {
+    if (isFree(repairNum)) return this.onSupplementSure(id, repairNum);
     const [key, count] = VQDailyCheckinSetTbl.getCfg(repairNum)?.cost.at(0) ?? ["GOLD", 0];
     askToConfirm("是否确认消耗玉币进行补签", () => this.onSupplementSure(id, repairNum), {
       next: `漏掉的天数一次补齐，花${count}${ItemMgr.getItemName(key)}`,
