@@ -1,5 +1,6 @@
 import { Skeleton, timer, tweenSeconds, UIObject } from "../../../../engine";
 import { FunctionOpenType } from "../../../message/enums";
+import { afterAnswers, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -102,7 +103,7 @@ export abstract class CampWorks extends CampEntrances {
       const onComplete = () => {
         book.alpha = 0;
         if (book !== last) return;
-        m_t1.play(() => this.endCollecting());
+        m_t1.play(() => this.awaitTaken());
         VQHangUpCaveCtr.ins.IdleRewardTakenC2GS(id);
       };
       tweenSeconds.to(book, way, COLLECT_SECONDS, { owner: this, onComplete });
@@ -163,6 +164,12 @@ export abstract class CampWorks extends CampEntrances {
 
   override onDestroy(): void {
     this.lock.clear();
+  }
+
+  /** On a slow line the books would lie there again until the answer. */
+  private awaitTaken(): void {
+    if (!isAsking(VQHangUpCaveCtr.ins)) return this.endCollecting();
+    afterAnswers(this, () => timer.callLater(this, this.endCollecting));
   }
 
   private endCollecting(): void {

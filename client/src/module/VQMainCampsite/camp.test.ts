@@ -204,7 +204,7 @@ test("a building that has opened since the last visit is built once: story, mask
 });
 
 test("cave and experience camp pay on the spot what has grown, once", async () => {
-  const { camp, server } = await atCamp();
+  const { camp, network, server } = await atCamp();
   await moveClock(server, 7 * 3600);
   await until(() => camp.panel.m_comp_cave.m_comp_qipao.m_bubble.visible);
   expect(camp.spine_cave?.currentAnimation).toBe("idle3_a");
@@ -221,8 +221,13 @@ test("cave and experience camp pay on the spot what has grown, once", async () =
   await play(500);
 
   const { m_pile, m_img_icon0 } = camp.panel.m_comp_exp;
-  expect(m_pile.visible).toBe(true);
+  expect([m_pile.visible, m_img_icon0.alpha]).toEqual([true, 1]);
+  network.isHeld = true;
   await visit(camp, "m_comp_exp");
+  await play(2000);
+  // On a slow line what has been taken does not lie there again.
+  expect(m_img_icon0.alpha).toBe(0);
+  network.isHeld = false;
   await until(() => !m_pile.visible);
   expect([m_img_icon0.alpha, m_img_icon0.offsetX]).toEqual([1, 0]);
 });
