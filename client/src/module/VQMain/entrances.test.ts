@@ -84,6 +84,22 @@ test("the stones' bubble never overlaps itself, and may come again", async () =>
   expect(m_bubble.alpha).toBe(1);
 });
 
+test("the stones' market stays open from one stone to the next, and closes behind the last", async () => {
+  const { m_c1 } = (await hostAt(EntranceFrom.MainCampsite))._ui.m_gambleStone;
+  const { Sale, End } = GambleStoneStage;
+  const isOpen = [
+    [Sale, 60],
+    [End, 30],
+    [Sale, 60],
+    [End, 0],
+  ].map(([stage, seconds]) => {
+    const eT = ServerTime.serverTime + seconds;
+    VQGambleStoneData.ins.setStone(Object.assign(new GambleStoneData(), { stage, eT }));
+    return m_c1.selectedIndex;
+  });
+  expect(isOpen).toEqual([1, 1, 1, 0]);
+});
+
 test("the first recharge's bubble waits for the camp, and shows once, a second late; its rewards call", async () => {
   await startOnMainScreen({ cLv: 12 });
   VQFirstRechargeCtrl.playBubble = true;

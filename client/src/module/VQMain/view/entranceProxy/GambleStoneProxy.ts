@@ -30,7 +30,9 @@ export class GambleStoneProxy extends EntranceProxyBase<ButtonGambleStone> {
   }
 
   _setEntrance(): void {
-    this._btn.m_c1.selectedIndex = Number(VQGambleStoneData.ins.gsData !== undefined);
+    const { gsData, breakEnd } = VQGambleStoneData.ins;
+    // From one stone to the next the market stays open.
+    this._btn.m_c1.selectedIndex = Number(!!gsData || breakEnd > ServerTime.serverTime);
     if (VQGambleStoneData.ins.setting ?? VQGambleStoneAuctionData.ins.setting) this._openEntrance();
     else this._closeEntrance();
   }
