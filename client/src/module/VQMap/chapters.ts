@@ -71,7 +71,9 @@ export function bossPicture(monsterId: number | undefined): string {
 export const areaBossPicture = (areaId: number): string =>
   bossPicture(VQAreaTbl.getCfg(areaId)?.showBossId);
 
+/** The land on which it lies. */
 export function chapterPicture(chapterId: number): string {
-  const area = VQAreaTbl.getCfg(VQExploreChapterTbl.getCfg(chapterId)?.areaId ?? 0);
-  return area ? mapPicture(`banner_${area.back_pic.replace("chapter-", "")}`) : "";
+  const areaId = VQExploreChapterTbl.getCfg(chapterId)?.areaId;
+  const row = VQExploreEventMainLevelTbl.getAllCfg().find((one) => one.areaId === areaId);
+  return row ? mapPicture(`island_${row.mainlandId}`) : "";
 }
