@@ -217,3 +217,25 @@ test("one tap leaves no better piece of a kind lying, and none for which there i
   );
   expect([better, fitting]).toEqual([[], []]);
 });
+
+test("what one tap has laid, the next leaves as it is", () => {
+  const { player, ask } = sample({ stock: {} });
+  const { data, chance } = player;
+  const rows = VQCollectibleInfoTbl.getAllCfg();
+  const [preset] = data.collectionUserData.presetArr;
+  const laidByTap = () => {
+    ask(CollectionOneKeyDeckC2GS.with({ isDeck: true, presetId: 1 }));
+    return preset.presetArr.map(({ id }) => id).sort();
+  };
+  for (let bag = 0; bag < 12; bag++) {
+    data.bagData.collectionArr = [];
+    grant(
+      player,
+      Array.from({ length: 60 }, () => [chance.pick(rows).id, 1]),
+    );
+    for (const piece of data.bagData.collectionArr) piece.isIdentify = true;
+    const laid = laidByTap();
+    // The first deeds of the kind raise the hero, and with him what a piece is worth.
+    if (bag > 0) expect(laidByTap()).toEqual(laid);
+  }
+});

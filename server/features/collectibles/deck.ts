@@ -12,19 +12,14 @@ import {
   CollectionUnDeckDataC2GS,
 } from "../../../client/message/game/CollectionMsg";
 import {
-  bestPlaces,
-  deckProps,
   lay,
   lessTimeNeedItemNum,
   nextSlot,
-  pieceProps,
   placesOf,
   stageGate,
-  talentProps,
+  strongestPlaces,
   unlockCell,
 } from "../../../client/src/module/VQCollection/rules";
-import { arr2Prop, serverPropASubB, sumProps } from "../../../client/src/module/VQProp/attributes";
-import { powerGainBy } from "../../../client/src/module/VQProp/power";
 import { VQCollectibleSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
@@ -140,17 +135,6 @@ function collectionStageChange(player: Player, { stage }: CollectionStageChangeC
   sendDeck(player);
 }
 
-/** The strongest deck that can be found of what is in the bag; what lies there stays if it is as good. */
 export function fillDeck({ data }: Player, group: CollectionPresetGroup): void {
-  const { collectionDeckData: deck, collectionUserData: user } = data;
-  const gainOf = powerGainBy(data);
-  const worthOf = (piece: CollectionItem) => gainOf(pieceProps(piece)) + 1;
-  const propsOf = (laid: Parameters<typeof deckProps>[0]) =>
-    sumProps([deckProps(laid), talentProps(laid, user.talentArr)]);
-  const bare = serverPropASubB(data.propFight1, arr2Prop(propsOf(deck)));
-  const gainOfAll = powerGainBy(data, bare);
-  const totalOf = (pieces: readonly CollectionItem[]) =>
-    gainOfAll(propsOf({ collectionArr: pieces.map((collection) => ({ collection })) }));
-  const pieces = data.bagData.collectionArr.filter(({ isIdentify }) => isIdentify);
-  group.presetArr = bestPlaces(deck, pieces, worthOf, group.presetArr, totalOf);
+  group.presetArr = strongestPlaces(data, group.presetArr);
 }

@@ -17,6 +17,7 @@ import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { piecesToLay } from "./piecesToLay";
 import { lessTimeNeedItemNum, nextSlot } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { VQCollectionMgr } from "./VQCollectionMgr";
@@ -90,11 +91,9 @@ export class VQCollectionBagRedData extends VQReddotData {
   }
 
   private judgePieces(): void {
-    const mgr = VQCollectionMgr.ins;
-    mgr.clearCachePwer();
-    this.haveBetterCollection = VQCollectionDataMgr.ins
-      .getAllCollection()
-      .some((item) => !item.isIdentify || mgr.isBetterThanDeck(item));
+    VQCollectionMgr.ins.clearCachePwer();
+    const all = VQCollectionDataMgr.ins.getAllCollection();
+    this.haveBetterCollection = all.some(({ isIdentify }) => !isIdentify) || piecesToLay().size > 0;
     this.refreshSlot();
   }
 

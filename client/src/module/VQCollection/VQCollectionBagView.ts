@@ -11,9 +11,11 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { VQCollectibleSettingTbl, VQCollectibleSlotTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { isClickUI } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { openModuleProps } from "../VQPropDetail/openModuleProps";
 import { DeckDrag } from "./DeckDrag";
 import { showBagEntry } from "./pieceLook";
+import { laidByTap, piecesToLay } from "./piecesToLay";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 
@@ -144,13 +146,15 @@ export class VQCollectionBagView extends DeckDrag {
     cell.alpha = isLaid ? 0.6 : 1;
   }
 
-  /** Stronger than the piece of its type on the deck; without one, whether there is room for it. */
-  private isBetter(item: CollectionItem): boolean {
-    const known = this.isBetterCache.get(item.id);
-    if (known !== undefined) return known;
-    const isBetter = VQCollectionMgr.ins.isBetterThanDeck(item);
-    this.isBetterCache.set(item.id, isBetter);
-    return isBetter;
+  /** One tap would lay it: instead of the piece of its kind, into free cells, or where weaker ones lie. */
+  private isBetter({ id }: CollectionItem): boolean {
+    const { isBetterCache } = this;
+    if (!isBetterCache.has(id)) {
+      const toLay = piecesToLay();
+      for (const item of VQCollectionDataMgr.ins.getAllCollection())
+        isBetterCache.set(item.id, toLay.has(item.id));
+    }
+    return isBetterCache.get(id) ?? false;
   }
 
   private isLaid(id: string): boolean {
@@ -267,6 +271,9 @@ export class VQCollectionBagView extends DeckDrag {
 
   private sendAll(isDeck: boolean): void {
     if (this._msgLock || this.ui.m_follow.visible) return;
+    if (isDeck && laidByTap().size === 0) return FloatEffect.upItems("没有更好的摆法了");
+    if (!isDeck && !VQCollectionDataMgr.ins.getMyPreset()?.presetArr.length)
+      return FloatEffect.upItems("架子上已经空了");
     this.ask(() => VQCollectionDataMgr.sendAllDeck(isDeck));
   }
 

@@ -41,6 +41,9 @@ const FISH = 608033;
 const BOTTLE = 601051;
 const SPARE_BOTTLE = 601032;
 const HASTE_SAND = 112;
+/** Under their dust in the bag of the sample. */
+const COMB = 609043;
+const ZITHER = 616053;
 /** Rare, and large. */
 const LION = 627071;
 
@@ -178,6 +181,28 @@ test("a find that has room in the cabinet calls from the login on, until it is p
   const ids = dusty.map(({ id }) => id);
   VQCollectionDataMgr.sendDecomposeCollection(ids, []);
   await until(() => calls() === 0);
+});
+
+test("a find for which weaker ones have to make way calls, until one tap has laid it", async () => {
+  await startGame({ cLv: 12, stock: { [HASTE_SAND]: 0 } });
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.collectionBag);
+  const look = async (cfgId: number) => {
+    VQCollectionDataMgr.sendIdentify(pieceOf(cfgId).id);
+    await play(500);
+  };
+  const layAll = async () => {
+    VQCollectionDataMgr.sendAllDeck(true);
+    await play(500);
+  };
+  await look(COMB);
+  await layAll();
+  await look(ZITHER);
+  expect([VQCollectionMgr.ins.isBetterThanDeck(pieceOf(ZITHER)), calls()]).toEqual([false, 1]);
+  await layAll();
+  expect([laid().includes(ZITHER), calls()]).toEqual([true, 0]);
+  const power = textsOnScreen().find((text) => text.startsWith("战力"));
+  await tapThrough(power ?? "战力", "藏品", "一键摆放");
+  expect(textsOnScreen()).toContain("没有更好的摆法了");
 });
 
 test("a refusal and a cut line lose no piece and leave the screen free", async () => {

@@ -4,4 +4,5 @@ export * from "./atlas";
 export * from "./growth";
 export * from "./pieces";
 export * from "./slots";
+export * from "./strongest";
 export * from "./VQBagData";
