@@ -55,12 +55,18 @@ test("from the main screen a guild is founded by a name that may be used, signs 
   tapText("探宝团");
   await until("创建探宝团");
   await play(600);
-  tapText("创建探宝团");
-  const { ui } = await until(() =>
-    FGUIManager.ins.getActivePanel(UINameConst.VQCreateGuildView.uiName),
-  );
-  await play(500);
+  const openForm = async () => {
+    tapText("创建探宝团");
+    const form = await opened(UINameConst.VQCreateGuildView);
+    await play(500);
+    return form.ui;
+  };
+  // A tap beside the form closes it, unless it would take his words along.
+  (await openForm()).m_mask.fireClick();
+  await until(() => !view("VQCreateGuildView"));
+  const ui = await openForm();
   ui.m_input_name.text = "代充团";
+  ui.m_mask.fireClick();
   tap(ui.m_btn_create);
   await play(300);
   expect([told.at(-1), VQGuildMgr.ins.inGuild]).toEqual(["里面有不能用的字", false]);
@@ -68,7 +74,11 @@ test("from the main screen a guild is founded by a name that may be used, signs 
   tap(ui.m_btn_create);
   // What is typed while the server looks at the text does not go out.
   ui.m_input_name.text = "外挂团";
-  await until(() => view("VQGuildWorldView"));
+  const world = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName),
+  );
+  // It is his own from the first moment, also before its map is there.
+  expect([world.ui.m_lab_name.text, world.ui.m_c1.selectedIndex]).toEqual(["点灯人", 0]);
   expect(guildOf(game.player)?.data).toMatchObject({ name: "点灯人", level: 1 });
   expect([VQGuildMgr.isPresident(), purse - DC.getItemCostNum("GOLD")]).toEqual([true, 300]);
   expect(told.filter((text) => text.includes("点灯人"))).toEqual(["点灯人成立了"]);

@@ -65,8 +65,8 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
     FGUIManager.ins.closePanel(view.uiName);
   await play(600);
   tap((await opened(views.VQGuildWorldView)).ui.m_btn_places);
-  await opened(views.VQGuildWorldModuleView);
-  // The banners pass one after another.
+  // The banners pass one after another; he turns back to the first.
+  (await opened(views.VQGuildWorldModuleView)).ui.m_list_banner.scrollToView(0, true, true);
   await until("沙虫翻身");
   await until("今天有 · 每天 21:00 起");
   await play(600);

@@ -192,15 +192,20 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
 
   /** Chooses between the own guild and the one that is visited. */
   onOtherChange(): void {
-    const isOwn = VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild();
-    this.ui.m_c1.selectedIndex = Number(!isOwn);
-    if (isOwn) this.refreshSelfGuild();
-    else this.refreshOtherGuild();
+    this.ui.m_c1.selectedIndex = Number(this.isVisiting);
+    if (this.isVisiting) this.refreshOtherGuild();
+    else this.refreshSelfGuild();
+  }
+
+  /** Until the map of a guild that he has just joined is there, he visits nobody. */
+  private get isVisiting(): boolean {
+    const { ins } = VQGuildSLGDataMgr;
+    return ins.curGuildId !== "" && !ins.checkCurGuildIsSelfGuild();
   }
 
   refreshSelfGuild(): void {
     const guild = VQGuildMgr.ins.selfGuildInfo;
-    if (!guild || !VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild()) return;
+    if (!guild || this.isVisiting) return;
     showLogo(this.ui.m_logo, guild.fFlagStr);
     this.ui.m_lab_name.text = guild.fName;
     // The strip holds one line.

@@ -18,7 +18,6 @@ import { showLogo } from "../showLogo";
 /** Founds a guild that takes in anybody. */
 export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
   static override ui = UI_VQCreateGuildView;
-  override closesOnMask = false;
 
   protected override readonly follows = [EventName.VQ_GUILD_MEMBER_REFRESH];
   private logo = 0;
@@ -35,6 +34,11 @@ export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
       }),
     );
     ui.m_btn_create.onClick(this, this.create);
+    // A tap beside the window takes no words with it.
+    const fields = [ui.m_input_name, ui.m_input_prefix, ui.m_input_declaration];
+    ui.m_mask.onClick(this, () => {
+      if (fields.every(({ text }) => text === "")) this.onClosePanel();
+    });
   }
 
   override onEnable(): void {
