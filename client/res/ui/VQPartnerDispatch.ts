@@ -208,7 +208,7 @@ const PartnerItem = component(
       m_title: heading("", { centerX: 0, top: 164, fontSize: 34 }),
       m_list_tag: tags().with({ centerX: 0, top: 212 }),
       chosen: doneMark(60, { right: 4, top: 102 }).shownOn("m_look", 1),
-      away: chip("在路上", "dark", { centerX: 0, top: 92, height: 52 }).shownOn("m_look", 2),
+      away: chip("有差事", "dark", { centerX: 0, top: 92, height: 52 }).shownOn("m_look", 2),
       m_look: controller(3),
     },
   ),

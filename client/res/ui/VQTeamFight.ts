@@ -108,8 +108,9 @@ const TeamHead = component(
 );
 export type TeamHead = UI<typeof TeamHead>;
 
+/** As in the hall and in the fight, the first seat is the one in the middle. */
 const heads = (top: number) =>
-  row({ gap: 20, centerX: 0, top }, { m_head0: TeamHead, m_head1: TeamHead, m_head2: TeamHead });
+  row({ gap: 20, centerX: 0, top }, { m_head1: TeamHead, m_head0: TeamHead, m_head2: TeamHead });
 
 export const UI_VQTeamFightView = component(
   PACKAGE,
@@ -216,8 +217,8 @@ export const UI_VQTeamEvtTriggerView = component(
         ),
       },
     ),
-    m_hero0: standing(-300),
-    m_hero1: standing(0),
+    m_hero1: standing(-300),
+    m_hero0: standing(0),
     m_hero2: standing(300),
     m_tip1: styled(texts.banner)("", {
       centerX: 0,

@@ -90,6 +90,8 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     const entry = VQPartnerDispatchData.dataArr.find(({ one }) => one.id === this.entry.one.id);
     if (!entry) return this.close();
     this.entry = entry;
+    // They may have been sent from a window before this one.
+    if (entry.state === ErrandState.Dispatching) this.seat(entry.one.fArr);
     this.refresh();
   }
 
