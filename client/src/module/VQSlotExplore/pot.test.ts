@@ -8,7 +8,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { MainBottomBtnEm } from "../../../message/enums";
+import { MainBottomBtnEm, PopupType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -101,6 +101,25 @@ test("the pot bursts once at a threshold, and the show goes by itself", async ()
   const { m_tab0, m_tab1 } = (await opened(UINameConst.VQSlotExploreRateView)).ui;
   expect([m_tab0, m_tab1].map(({ m_red }) => m_red.visible)).toEqual([false, true]);
   expectSameStock(player);
+});
+
+test("a burst and the popups of its step are seen one after another, whichever comes first", async () => {
+  const { player } = await owner();
+  const fortune = () => E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]);
+  const shown = () => ["福缘降临", "聚宝盆大爆"].filter((title) => textsOnScreen().includes(title));
+  fortune();
+  await until("福缘降临");
+  player.data.vq_exploreChapterData.battleTimes = 10;
+  await ask(eCmdType.getWaNew, []);
+  fortune();
+  await play(5000);
+  expect(shown()).toEqual(["福缘降临"]);
+  (await opened(UINameConst.VQFuyuanGetView)).onClosePanel();
+  await until("聚宝盆大爆");
+  await play(1000);
+  expect(shown()).toEqual(["聚宝盆大爆"]);
+  await until("福缘降临");
+  expect(shown()).toEqual(["福缘降临"]);
 });
 
 test("a burst waits until the big reward of a level has been seen", async () => {

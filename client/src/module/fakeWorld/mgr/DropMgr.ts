@@ -10,10 +10,12 @@ import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import type { ItemKey } from "../../../tbl";
 import { entriesOf, pairOf } from "../../item/RewardEntry";
+import { PopupCtrl } from "../../popup/PopupCtrl";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { EquipMgr } from "../../VQEquip/EquipMgr";
 import { FACING_SIGNS } from "../FakeWorldDefines";
+import { isSceneSeen } from "../isSceneSeen";
 import { playInScene, SceneSound } from "../sceneSound";
 import { objects, world, worldMgr } from "../scope";
 import { Drop, type DropParam } from "../worldObject/Drop";
@@ -25,6 +27,7 @@ const AHEAD = { x: 122, y: 70 };
 const REST = { seconds: 0.8, step: 0.06 };
 /** In auto exploration equipment lies until it has been dealt with, but no longer than this. */
 const EQUIP_REST_SECONDS = 8;
+const BURST = "burst";
 
 type Loot = Pick<DropParam, "key" | "count" | "dropType" | "dropId">;
 type Piece = InventoryAddGS2C["equipArr"][number];
@@ -177,22 +180,31 @@ export class DropMgr {
     for (const drop of this.drops) if (drop.dropType === DropType.Equip) drop.startFlight();
   }
 
+  /** It goes by itself: under a popup nobody would see it. */
   private showBigDrop(delta: InventoryAddGS2C): void {
     this.burstEquips.push(delta.equipArr);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
-      // Below the player's pages, but for the screens of quick exploration, which bring it too.
-      isActiveOpen: E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT),
-      // It goes by itself: who explores by hand would never see it down there.
-      isAwaited: false,
-      args: delta,
-      completeCallback: (view) => view.refresh(),
-      openErrorBack: () => E.ins.event(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END),
-    });
+    // Below the player's pages, but for the screens of quick exploration, which bring it too.
+    const isActiveOpen = E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT);
+    const show = () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
+        isActiveOpen,
+        // Who explores by hand would never see it down there.
+        isAwaited: false,
+        args: delta,
+        completeCallback: (view) => view.refresh(),
+        openErrorBack: () => E.ins.event(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END),
+      });
+    if (!isActiveOpen && !isSceneSeen()) return show();
+    PopupCtrl.ins.setCanPop(false, BURST);
+    // Over quick exploration it comes above the popup.
+    if (isActiveOpen || !PopupCtrl.ins.isShowing) show();
+    else E.ins.once(EventName.POPUP_EXECUTE_COMPLETE, this, show);
   }
 
   /** The show has told what fell; its equipment is still to be dealt with. */
   private slotAniEnd(): void {
     const pieces = this.burstEquips.shift() ?? [];
+    if (this.burstEquips.length === 0) PopupCtrl.ins.setCanPop(true, BURST);
     if (pieces.length === 0) return;
     this.waitingEquips.push(...pieces);
     EquipMgr.ins.equips = pieces;
