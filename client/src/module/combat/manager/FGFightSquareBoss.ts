@@ -2,10 +2,12 @@
 import { eTeamtype } from "../../../../message/enums";
 import type { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { game } from "../../../game";
+import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQMainLevelTbl } from "../../../tbl";
+import { isSceneSeen } from "../../fakeWorld/isSceneSeen";
 import { GetNewFrom } from "../../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { showFightSettlement } from "../fightFlow";
@@ -71,8 +73,10 @@ export class BGFightSquareBoss extends BGFight {
     return new FGFightSquareBoss(this.cfgID, this.guid);
   }
 
+  /** Like the exploration's other gains it does not rise over the words of an open window. */
   protected override settle(msg: FightReply): void {
-    refreshReward(msg);
+    const reward = refreshReward(msg);
+    if (isSceneSeen()) DC.floatInv2(reward);
     handleFightSquareBossEnd(msg);
   }
 }

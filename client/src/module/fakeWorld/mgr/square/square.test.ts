@@ -334,7 +334,7 @@ test("a square whose record has stayed away asks again at a tap; another chapter
   await until(() => page() === ExploreBtnPage.Normal);
 });
 
-test("while a boss is fought in the background no event runs, and he leaves when that ends", async () => {
+test("while a boss is fought in the background no event runs, and he leaves his reward when that ends", async () => {
   const { button, server, player } = await start(TWO_BOSSES);
   tap(button);
   await untilRest();
@@ -344,7 +344,8 @@ test("while a boss is fought in the background no event runs, and he leaves when
   await until(() => data().bgFightInfo?.type === eTeamtype.squareBoss);
   tap(button);
   await until("首领挑战中");
-  await until(() => !data().bgFightInfo);
+  await until("金币  +1700");
+  expect(data().bgFightInfo).toBe(null);
   await untilRest();
   expect([data().getCanFightBoss(), data().getCurAreaIndex()]).toEqual([undefined, 2]);
 });
