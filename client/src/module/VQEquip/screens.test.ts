@@ -11,7 +11,7 @@ import { PopupType } from "../../../message/enums";
 import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
 import { grant } from "../../../../server/player";
 import type { UI_VQEquipRefineView } from "../../../res/ui/VQEquip";
 import type { ItemPair } from "../../tbl";
@@ -124,6 +124,20 @@ test("an offer lasts three seconds, which do not pass during a story, a celebrat
   await play(1300);
   expect(["VQTipsNewEquipView", "VQEquipReplace"].filter(isOpen)).toEqual([]);
 });
+
+test.each([UINameConst.VQTreasureBattleView, UINameConst.VQSlotExploreAwardShowView])(
+  "an offer outlasts what the next step lays over it: $uiName",
+  async (cover) => {
+    await offer(SWORD);
+    FGUIManager.ins.createOrOpenPanel2<FUIBase>(cover, { isActiveOpen: false });
+    const { ui } = await opened(UINameConst.VQTipsNewEquipView);
+    await play(5000);
+    expect(canTap(ui.m_btn_puton)).toBe(false);
+    FGUIManager.ins.closePanel(cover.uiName);
+    await until(() => canTap(ui.m_btn_puton));
+    await until(() => !isOpen("VQTipsNewEquipView"));
+  },
+);
 
 test("over quick exploration an offer waits until a new level has been seen, and goes by itself", async () => {
   await holding(SWORD);

@@ -21,7 +21,7 @@ import { askToPutOn, wornAt } from "../slots";
 import { scoreGain, scoreOf, signed } from "./scoreGain";
 
 const OFFER_SECONDS = 3;
-/** What may lie over the offer. The step that brings it often brings one of these too. */
+/** What may lie over the offer. The step that brings it, or the next, often brings one of these too. */
 const COVERS = [
   UINameConst.VQDialogView,
   UINameConst.VQGuideView,
@@ -29,6 +29,8 @@ const COVERS = [
   UINameConst.VQFunctionOpenView,
   UINameConst.VQTipsLvUpView,
   UINameConst.VQGetRewardView,
+  UINameConst.VQSlotExploreAwardShowView,
+  UINameConst.VQTreasureBattleView,
 ];
 
 /** They fill the screen. An offer that has come after them waits until they have been seen. */
