@@ -138,8 +138,9 @@ export function icon(address: Address): Soon<Drawing | undefined> {
   if (/\/(monster|boss|pet|person|hero|dog)\//.test(path)) return fullLength(address);
   if (folder === "card") return fullLength(skinOf(address) ?? parseAddress(`pet/2/${name}`));
   if (/head|portait/i.test(folders.join())) return head(skinOf(address) ?? personNamed(name));
-  if (folder === "portrait" || folder === "immortal")
-    return face(skinOf(address) ?? parseAddress(`monster/${name}`));
+  if (folder === "portrait") return face(skinOf(address) ?? parseAddress(`monster/${name}`));
+  // A friend of the player's, and no monster.
+  if (folder === "immortal") return face(parseAddress(`pet/2/${name}`));
   const prop = /^(prop|furniture|tent)$/.test(folder) ? propNamed(name) : undefined;
   if (prop) return propPicture(prop);
   if (!isChinese(name) && !otherNames.has(name)) return latinIcon(address);
