@@ -9,7 +9,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { calls, MOST_MAILS } from "./rules";
+import { calls, isDone, MOST_MAILS } from "./rules";
 import { settle, VQMailMgr } from "./VQMailMgr";
 import { showMail } from "./VQMailItem";
 
@@ -37,8 +37,8 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   private readonly loaded = new Map<string, OneMailData>();
   /** Where the next page begins. */
   curIndex = 0;
-  /** He has tapped for all that can be claimed before all of it was here. */
-  private claimsAll = false;
+  /** What he has tapped for before all the mails that it is about were here. */
+  private awaited?: { concerns: (mail: OneMailBase) => boolean; act: () => void };
   protected override readonly follows = [EventName.REFRESH_MAILLIST];
 
   override onAwake(): void {
@@ -53,7 +53,6 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     E.ins
       .on(EventName.LOOK_MAIL, this, this.onLookMail)
       .on(EventName.VQ_MAIL_ANSWERED, this, this.onAnswered);
-    this.claimsAll = false;
     this.openTab();
   }
 
@@ -121,6 +120,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   }
 
   private openTab(): void {
+    this.awaited = undefined;
     this.listDatas = [...this.loaded.values()];
     this.redraw();
     this.ui.m_list.scrollPane.scrollTop();
@@ -149,14 +149,26 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
       if (!loaded.has(mail.mailId) && wanted.has(mail.mailId)) this.listDatas.push(mail);
     }
     this.refreshList();
-    if (this.claimsAll && this.dueElsewhere().length === 0) this.onClickAllReceiveBtn();
+    const { awaited } = this;
+    if (awaited && this.missing(awaited.concerns).length === 0) awaited.act.call(this);
   }
 
-  /** What can be claimed further down than he has scrolled. */
-  private dueElsewhere(): string[] {
+  /** Those further down than he has scrolled. */
+  private missing(concerns: (mail: OneMailBase) => boolean): string[] {
     const loaded = new Set(this.listDatas.map(({ mailId }) => mailId));
-    const due = this.headers().filter(calls);
-    return due.map(({ mailId }) => mailId).filter((id) => !loaded.has(id));
+    const mails = this.headers().filter(concerns);
+    return mails.map(({ mailId }) => mailId).filter((id) => !loaded.has(id));
+  }
+
+  /** Only loaded mails can be claimed or deleted together, so the others come before `act`. */
+  private fetches(concerns: (mail: OneMailBase) => boolean, act: () => void): boolean {
+    const missing = this.missing(concerns);
+    const isComing = this.awaited?.act === act && isAsking(this, eCmdType.mailDatas);
+    this.awaited = missing.length > 0 ? { concerns, act } : undefined;
+    if (!isComing)
+      for (let at = 0; at < missing.length; at += onceReqMailCount)
+        this.getMailInfo(missing.slice(at, at + onceReqMailCount));
+    return missing.length > 0;
   }
 
   private onScroll(): void {
@@ -180,21 +192,13 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   }
 
   private onClickAllDeleteBtn(): void {
+    if (this.fetches(isDone, this.onClickAllDeleteBtn)) return;
     if (this.listDatas.length === 0) return this.tellNone("没有邮件可删");
     VQMailMgr.reqDelMail(this.listDatas.map(({ mailId }) => mailId));
   }
 
-  /** Only loaded mails can be claimed together, so the others come first. */
   private onClickAllReceiveBtn(): void {
-    const missing = this.dueElsewhere();
-    const isComing = this.claimsAll && isAsking(this, eCmdType.mailDatas);
-    this.claimsAll = missing.length > 0;
-    if (this.claimsAll) {
-      if (isComing) return;
-      for (let at = 0; at < missing.length; at += onceReqMailCount)
-        this.getMailInfo(missing.slice(at, at + onceReqMailCount));
-      return;
-    }
+    if (this.fetches(calls, this.onClickAllReceiveBtn)) return;
     const due = this.listDatas.filter(
       ({ isRead, isGetBonus }) => !isRead || isGetBonus === enumStatus.kelingqu,
     );

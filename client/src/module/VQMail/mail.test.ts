@@ -149,7 +149,7 @@ test("a mail that runs out unclaimed while he plays is gone when he opens the bo
   await until(() => VQMailMgr.getMailDataById(WITH_BONUS).length === 0);
 });
 
-test("whoever comes back to more mails than a page holds claims them all with one tap, even before they are here", async () => {
+test("whoever comes back to more mails than a page holds claims them all with one tap, and throws them away with another, even before they are here", async () => {
   const { network, view } = await inbox(Array.from({ length: 12 }, () => WITH_BONUS));
   view["loaded"].clear();
   network.isHeld = true;
@@ -161,6 +161,12 @@ test("whoever comes back to more mails than a page holds claims them all with on
   await play(500);
   expect([badge(), view.ui.m_btn_get.grayed]).toEqual([0, true]);
   expect(DC.getItemCostNum("CAVEGOLD") - before).toBe(12 * 20);
+
+  view["loaded"].clear();
+  view.ui.m_c1.selectedIndex = 0;
+  tap(view.ui.m_btn_del);
+  await play(800);
+  expect(DC.selfVo.mailData.mailArr).toEqual([]);
 });
 
 test("a full box hands over what its oldest mail holds, rather than lose it", async () => {
