@@ -243,12 +243,12 @@ export const VQMagicWeaponBaseAttrItem = component(
   PACKAGE,
   "VQMagicWeaponBaseAttrItem",
   row(
-    { width: 370, height: 56, gap: 10 },
+    { width: 378, height: 56, gap: 8 },
     {
       glow: part("light", { inset: -16, quality: 5, alpha: 0, touchable: false }),
-      m_lab_attrN: note("", { fontSize: 34 }),
-      m_lab_attrV: heading("", { grow: 1, fontSize: 36 }),
-      m_lab_next: heading("", { fontSize: 36, color: onPaper.gain }),
+      m_lab_attrN: note("", { fontSize: 32 }),
+      m_lab_attrV: heading("", { grow: 1, fontSize: 32 }),
+      m_lab_next: heading("", { fontSize: 32, color: onPaper.gain }),
       m_t0: transition([
         { target: "glow", duration: 0.6, from: { alpha: 1 } },
         { target: "m_lab_attrV", duration: 0.3, from: { scale: 1.4 }, ease: "backOut" },
@@ -262,7 +262,7 @@ export const attrList = (options?: Common) =>
   list(VQMagicWeaponBaseAttrItem, {
     layout: "flow",
     columns: 2,
-    gap: 40,
+    gap: 24,
     lineGap: 0,
     scroll: false,
     ...options,

@@ -29,6 +29,7 @@ import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { FGFightMainLevel } from "../combat/manager/FGFightMainLevel";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
+import { showAttr } from "./weaponLook";
 
 const HALL = 1219;
 const FOURTH_BOSS = 100091;
@@ -62,7 +63,12 @@ test("from the hall: a weapon is put into a slot, raised and starred, and all is
   FGUIManager.ins.closePanel(UINameConst.VQMagicWeaponChooseMainView.uiName);
   await play(400);
   tap(hall.ui.m_lbBig0);
-  await opened(VQMagicWeaponTip);
+  const tip = await opened(VQMagicWeaponTip);
+  const cell = tip.ui.m_list_baseAttr.cellAt(1)!;
+  const skill = { uid: "SKILL_DMG", name: "绝技增伤", unit: "%", value: 259, sort: 0, show: 0 };
+  showAttr(skill, cell, { ...skill, value: 262 });
+  const { textWidth, width } = cell.m_lab_attrV;
+  expect(textWidth, "beside what it becomes").toBeLessThanOrEqual(width);
   await tapThrough("升级", "升级");
   expect(DC.selfVo.vq_antique.equipPos1[0].level).toBe(3);
   expect(DC.selfVo.achieveData.getType1One(ServerCounter.WeaponLevels, 0)?.[0].val).toBe(2);
