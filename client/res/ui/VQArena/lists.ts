@@ -42,7 +42,7 @@ const RivalRow = component(
   listRow(
     {},
     {
-      m_head: playerHead(124),
+      m_head: playerHead(124).with({ margin: [0, 10, 0, 0] }),
       words: lines({
         m_name: heading("", chosenName),
         m_power: note("战力 {power}"),
