@@ -109,7 +109,6 @@ const Place = component(
     },
   ),
 );
-export type LineupPlace = UI<typeof Place>;
 
 /** `m_isFull` 1: the hero steps back for the one before him. */
 const Lineup = component(

@@ -66,7 +66,6 @@ const Place = component(
     },
   ),
 );
-export type FormationPlace = UI<typeof Place>;
 
 /** `m_mode` 1: beside the lingbao, the figures alone. */
 const Formation = component(

@@ -11,10 +11,12 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQFashionMgr } from "../VQFashion/VQFashionMgr";
+import { VQHQCtrl } from "../VQHQ/VQHQCtrl";
 import { lineupPets } from "../VQProp/power";
 
 const EXPERIENCE = 101;
 const COAT = 7003;
+const [RAIN, HEARTH] = [5201, 5203];
 
 async function openFormation(options?: StartOptions) {
   const running = await startOnMainScreen(options);
@@ -80,4 +82,18 @@ test("a coat that is put on over the lineup is seen in it", async () => {
   await until(() =>
     m_pos.children.some((one) => one instanceof Skeleton && one.templet?.url.endsWith("青布褂")),
   );
+});
+
+test("another lamp that is sent to fight is seen over the lineup", async () => {
+  const { view } = await openFormation({
+    soulLamps: [
+      [RAIN, 1],
+      [HEARTH, 1],
+    ],
+  });
+  const { m_hl } = view.ui.m_formationPos;
+  const lamp = () => m_hl.children.find((one) => one instanceof Skeleton)?.templet?.url;
+  const before = await until(lamp);
+  VQHQCtrl.inst.chooseLamp(HEARTH);
+  await until(() => lamp() && lamp() !== before);
 });

@@ -14,30 +14,28 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { ResManager } from "../../manager/ResManager";
 import {
   VQHQ2LevelTbl,
   VQHQ2PanTbl,
   VQHQ2StoneLevelTbl,
   VQHQ2Tbl,
-  VQPetTbl,
   VQPlayerLevelTbl,
   VQPropTbl,
   VQRoleGradeTbl,
   VQSkinTbl,
 } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
-import { showLocalPlayer, showSK } from "../../utils/VQViewUtils";
+import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { JumpView } from "../jump/JumpView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { showLineupPlace } from "../VQPet/lineupPlace";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
-const HERO_SCALE = 1.5;
 const LOOKS = [FunctionOpenType.Fashion, FunctionOpenType.HeadTitle];
 const ATTRIBUTES = [
   { key: "HP", sign: "life" },
@@ -85,6 +83,8 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
     EventName.VQ_COMBAT_POWER_CHANGED,
     EventName.VQ_FASHION_NEW_WEAR_CHANGE,
     EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
+    EventName.VQ_PET_TALENT_DATA_REFRESH,
+    EventName.VQ_HQ_HL_FIGHT,
   ];
   private currencyBar: VQCurrencyBar | undefined;
   /** By their index, once the list has made them. */
@@ -133,16 +133,7 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   }
 
   onPetPosRender(entry: LineupEntry | undefined, cell: FormationPlace): void {
-    if (cell.isDisposed) return;
-    cell.visible = entry !== undefined;
-    if (petDataIsMe(entry)) {
-      cell.m_title.text = DC.selfVo.nickname;
-      return void showLocalPlayer(cell.m_pos, HERO_SCALE);
-    }
-    const row = entry && VQPetTbl.getCfg(entry.cfgId);
-    if (!row) return;
-    ResManager.setLabWithQuality(cell.m_title, row.quality, row.name ?? "");
-    void PetMgr.createPetSpine(row.id, cell.m_pos, 1, false, null, DC.selfVo.userPetTaletData);
+    showLineupPlace(cell, entry);
   }
 
   setHQSpine(): void {

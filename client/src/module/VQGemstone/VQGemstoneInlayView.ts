@@ -88,16 +88,11 @@ export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
   private showPet(pet: DeputyGS2C | undefined): void {
     const row = pet && VQPetTbl.getCfg(pet.cfgId);
     this.petId = pet?.id ?? 0;
-    this.ui.m_name.text = row ? `${row.name}  ${pet.lv}级` : "没有上阵的灵兽";
-    if (row)
-      void PetMgr.createPetSpine(
-        row.id,
-        this.ui.m_figure,
-        PET_SCALE,
-        false,
-        null,
-        DC.selfVo.userPetTaletData,
-      );
+    const { userPetTaletData: talents } = DC.selfVo;
+    this.ui.m_name.text = row
+      ? `${PetMgr.getPetName(row.id, talents)}  ${pet.lv}级`
+      : "没有上阵的灵兽";
+    if (row) void PetMgr.createPetSpine(row.id, this.ui.m_figure, PET_SCALE, false, null, talents);
     this.redraw();
   }
 

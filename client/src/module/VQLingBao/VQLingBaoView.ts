@@ -1,14 +1,9 @@
 import { NodeEvent, type Pointer, timer, type UIObject } from "../../../../engine";
 import { FuncModuleEnum, FunctionOpenType } from "../../../message/enums";
-import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { LingBaoPresetSaveC2GS } from "../../../message/game/LingBaoMsg";
 import { UserDeputyDataGS2C } from "../../../message/game/UserDeputyData";
 import { HERO_ID } from "../../../message/lineup";
-import {
-  type FormationPlace,
-  type PresetRow,
-  UI_VQLingBaoView,
-} from "../../../res/ui/VQLingBao/main";
+import { type PresetRow, UI_VQLingBaoView } from "../../../res/ui/VQLingBao/main";
 import { isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -20,16 +15,15 @@ import {
   type UIInfo,
   UINameConst,
 } from "../../manager/FGUI";
-import { ResManager } from "../../manager/ResManager";
-import { VQLingBaoPosTbl, VQLingBaoTbl, VQPetTbl, VQPropTbl } from "../../tbl";
+import { VQLingBaoPosTbl, VQLingBaoTbl, VQPropTbl } from "../../tbl";
 import { liftOut } from "../../tools/liftOut";
-import { isClickUI, showLocalPlayer } from "../../utils/VQViewUtils";
+import { isClickUI } from "../../utils/VQViewUtils";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQItem } from "../item/VQItem";
 import { JumpView } from "../jump/JumpView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { PetMgr } from "../VQPet/PetMgr";
+import { showLineupPlace } from "../VQPet/lineupPlace";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import type { LingBaoBagItem } from "./LingBaoBagItem";
@@ -42,7 +36,6 @@ import { type BagLingBao, VQLingBaoMgr } from "./VQLingBaoMgr";
 
 /** A longer press that has not moved asks how it is done. */
 const LONG_PRESS_MS = 600;
-const HERO_SCALE = 1.5;
 const CARRIED_SIDE = 176;
 const SACRIFICE_PANEL = 1320;
 
@@ -151,12 +144,11 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   showFormation(): void {
     const { m_mode, m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6 } = this.ui.m_formation;
     m_mode.selectedIndex = 1;
-    this.showPlace({ id: HERO_ID, cfgId: 0 }, m_pos1);
+    showLineupPlace(m_pos1, { id: HERO_ID, cfgId: 0 });
     const places = DC.selfVo.deputyData.deputyPosArr;
-    [m_pos2, m_pos3, m_pos4, m_pos5, m_pos6].forEach((cell, slot) => {
-      const pet = places.at(slot)?.deputy;
-      this.showPlace(pet?.cfgId ? pet : undefined, cell);
-    });
+    [m_pos2, m_pos3, m_pos4, m_pos5, m_pos6].forEach((cell, slot) =>
+      showLineupPlace(cell, places.at(slot)?.deputy),
+    );
   }
 
   override onAwake(): void {
@@ -231,22 +223,6 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   private refresh(): void {
     this.refreshSlots();
     this.refreshBag();
-  }
-
-  private showPlace(
-    entry: Pick<DeputyGS2C, "id" | "cfgId"> | undefined,
-    cell: FormationPlace,
-  ): void {
-    if (cell.isDisposed) return;
-    cell.visible = entry !== undefined;
-    if (PetMgr.petDataIsMe(entry)) {
-      cell.m_title.text = DC.selfVo.nickname;
-      return void showLocalPlayer(cell.m_pos, HERO_SCALE);
-    }
-    const row = entry && VQPetTbl.getCfg(entry.cfgId);
-    if (!row) return;
-    ResManager.setLabWithQuality(cell.m_title, row.quality, row.name ?? "");
-    void PetMgr.createPetSpine(row.id, cell.m_pos, 1, false, null, DC.selfVo.userPetTaletData);
   }
 
   private wirePreset(row: PresetRow, presetId: number): void {

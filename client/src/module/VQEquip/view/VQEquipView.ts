@@ -1,8 +1,7 @@
 import { eCmdType } from "../../../../message/commands";
 import { FuncModuleEnum, FunctionOpenType } from "../../../../message/enums";
-import { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
 import { HERO_ID } from "../../../../message/lineup";
-import { type EquipSlot, type LineupPlace, UI_VQEquipView } from "../../../../res/ui/VQEquip";
+import { type EquipSlot, UI_VQEquipView } from "../../../../res/ui/VQEquip";
 import { ask } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -10,13 +9,12 @@ import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { SoundUtils } from "../../../manager/SoundUtils";
-import { type ShowProp, VQPetTbl, VQPropTbl } from "../../../tbl";
+import { type ShowProp, VQPropTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
-import { showLocalPlayer } from "../../../utils/VQViewUtils";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../../VQDefines";
 import { greyUntilOpen } from "../../VQFunctionOpen/greyUntilOpen";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
-import { PetMgr } from "../../VQPet/PetMgr";
+import { showLineupPlace } from "../../VQPet/lineupPlace";
 import { VQPropMgr } from "../../VQProp/VQPropMgr";
 import { openModuleProps } from "../../VQPropDetail/openModuleProps";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
@@ -27,7 +25,6 @@ import { EquipMgr } from "../EquipMgr";
 import { RefineAction } from "../rules/refine";
 import { ownSlots } from "../slots";
 
-const HERO_SCALE = 1.5;
 const ANVIL_SOUND = 10158;
 const showAni = enumWindowAniType.Scale;
 
@@ -104,9 +101,9 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
   showFormation(): void {
     const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6, m_isFull } = this.ui.m_formationPos;
     const places = DC.selfVo.deputyData.deputyPosArr;
-    renderPlace(m_pos1, DeputyGS2C.with({ id: HERO_ID }));
+    showLineupPlace(m_pos1, { id: HERO_ID, cfgId: 0 });
     [m_pos2, m_pos3, m_pos4, m_pos5, m_pos6].forEach((cell, at) =>
-      renderPlace(cell, places.at(at)?.deputy),
+      showLineupPlace(cell, places.at(at)?.deputy),
     );
     m_isFull.selectedIndex = Number(m_pos6.visible);
   }
@@ -206,18 +203,4 @@ function openSlot({ equipPos: { idx, equArr } }: EquipData): void {
   if (piece)
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipTipsView, { args: [piece, true, true] });
   else FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipExchangeView, { args: idx, showAni });
-}
-
-/** An empty place of the lineup holds a blank record. */
-function renderPlace(cell: LineupPlace, pet: DeputyGS2C | undefined): void {
-  if (cell.isDisposed) return;
-  const row = pet && VQPetTbl.getCfg(pet.cfgId);
-  cell.visible = pet?.id === HERO_ID || row !== undefined;
-  if (pet?.id === HERO_ID) {
-    cell.m_title.text = DC.selfVo.nickname;
-    void showLocalPlayer(cell.m_pos, HERO_SCALE);
-  } else if (row) {
-    ResManager.setLabWithQuality(cell.m_title, row.quality, row.name ?? "");
-    void PetMgr.createPetSpine(row.id, cell.m_pos, 1, false, null, DC.selfVo.userPetTaletData);
-  }
 }
