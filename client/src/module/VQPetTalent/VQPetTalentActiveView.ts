@@ -13,7 +13,7 @@ import { getReachedTalents } from "../combat/world/petTalents";
 import { frolic, showLargePet } from "../VQPet/petFigure";
 import { openSkillTip } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
-import { freshTalent } from "./rules";
+import { aroundNode, freshTalent } from "./rules";
 import { gainsBetween, showGain } from "./talentGains";
 import { TALENT_ICONS, UI_EFFECTS } from "./ways";
 
@@ -100,7 +100,9 @@ export class VQPetTalentActiveView extends FUIBase<UI_VQPetTalentActiveView> {
     ));
     if (!talent || !cfg) return;
     const skillId = cfg.skill_passive_id?.at(0);
-    this.gains = gainsBetween(pet, freshTalent(row), talent);
+    this.gains = skillId
+      ? gainsBetween(pet, ...aroundNode(talent, cfg))
+      : gainsBetween(pet, freshTalent(row), talent);
     ui.m_list_prop.numItems = this.gains.length;
     ui.m_skillComp.title = cfg.talentName;
     ui.m_desc.set({

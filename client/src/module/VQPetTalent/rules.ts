@@ -15,8 +15,10 @@ export function freshTalent(row: VQPetTbl): PetTalenData {
   });
 }
 
+type Node = Pick<VQPetTalentTbl, "talentGroup" | "talentStage" | "talentLv">;
+
 /** A copy that has learned `node`. */
-export function withNode(talent: PetTalenData, node: VQPetTalentTbl): PetTalenData {
+export function withNode(talent: PetTalenData, node: Node): PetTalenData {
   const { talentStage, talentLv } = node;
   const isFront = node.talentGroup === talent.frontTalentGroup;
   return Object.assign(
@@ -24,6 +26,15 @@ export function withNode(talent: PetTalenData, node: VQPetTalentTbl): PetTalenDa
     isFront ? { frontTalentLv: talentLv } : { talentStage, talentLv },
   );
 }
+
+/** The talent without the node, and with it as the last that is learned. */
+export const aroundNode = (
+  talent: PetTalenData,
+  node: Node,
+): [before: PetTalenData, after: PetTalenData] => [
+  withNode(talent, { ...node, talentLv: node.talentLv - 1 }),
+  withNode(talent, node),
+];
 
 export const riseFirst = (quality: number): string => `进化至${gradeName(quality)}品开启圣兽天赋`;
 

@@ -90,6 +90,10 @@ test("a pet that its talents have changed is called the same wherever it is seen
   const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
   const screens = [
     () => FGUIManager.ins.show(UINameConst.VQGemstoneMainView),
+    () => FGUIManager.ins.show(UINameConst.VQGemstoneInlayView),
+    () => FGUIManager.ins.show(UINameConst.VQFormationView),
+    () => FGUIManager.ins.show(UINameConst.VQEquipMainView),
+    () => FGUIManager.ins.show(UINameConst.VQLingBaoMainView),
     () => Object.assign(card, { playerInfo: DC.selfVo, guildName: "" }).show(),
     async () => {
       FGUIManager.ins.show(UINameConst.VQPropCompareView, DC.selfVo);
@@ -142,6 +146,11 @@ test("a great talent whose pet has been left is not celebrated as the next one's
   await until(() => PetMgr.getPetTalentData(WOLF)?.talentLv === 5);
   await play(600);
   expect(!!FGUIManager.ins.getPanel(UINameConst.VQPetTalentActiveView.uiName)).toBe(false);
+
+  // Its show tells what it gives itself, and not what eleven nodes before it gave.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetTalentActiveView, { args: petOf(WOLF) });
+  const show = await opened(UINameConst.VQPetTalentActiveView);
+  expect(show.ui.m_list_prop.cells.map(({ title }) => title)).toEqual(["攻击"]);
 });
 
 test("a super weapon rises by items, and at its third level by a pet that the player picks", async () => {
