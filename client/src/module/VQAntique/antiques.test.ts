@@ -260,6 +260,9 @@ test("the way of a top treasure's fragment leads to its shelf, where general one
   await closeRewards();
   await tapThrough("升星");
   await until(() => owned(CLAY_DOG).star === 1);
+  const { m_list_prop } = (await opened(UINameConst.VQZhiBaoStarUpView)).ui;
+  // The first star raises all that it gives but the last.
+  expect(m_list_prop.cells.map(({ m_arrow }) => m_arrow.selectedIndex)).toEqual([2, 2, 2, 0]);
   expect([TOP_GENERAL, CLAY_DOG_SHARD].map((id) => DC.getItemCostNum(id))).toEqual([0, 0]);
 
   // The last of its privileges is in view when it comes.

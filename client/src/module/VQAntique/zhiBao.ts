@@ -80,6 +80,7 @@ export function showZhiBaoStarEffectItems(
   list.leadTo(Math.min(bigStars, list.numItems - 1), `${row.id} ${bigStars}`);
 }
 
+/** With `animated` the attributes rise that the last star, or the awakening, has raised. */
 export function showZhiBaoProps(
   list: UIList<PropRow>,
   id: number,
@@ -88,10 +89,13 @@ export function showZhiBaoProps(
   isAwakening = false,
 ): void {
   const piece = { id, star, lv: 0, score: 100, isAwakening };
+  const last = isAwakening ? { isAwakening: false } : { star: star - 1 };
+  const before = new Map(animated ? pieceProps({ ...piece, ...last }) : []);
   list.setData(pieceProps(piece), ([key, value], cell) => {
+    const rises = animated && value > (before.get(key) ?? 0);
     cell.m_title.text = VQPropTbl.getName(key);
     cell.m_value.text = VQPropTbl.convertPropValueToText(key, value);
-    cell.m_arrow.selectedIndex = animated ? 2 : 0;
-    if (animated) cell.m_rise.play();
+    cell.m_arrow.selectedIndex = rises ? 2 : 0;
+    if (rises) cell.m_rise.play();
   });
 }
