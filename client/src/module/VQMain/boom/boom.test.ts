@@ -105,6 +105,15 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   await until(() => game.main.ui.m_c1.selectedIndex === 0);
 });
 
+test("a hundred finds are out of the bowl as soon as a few, and can be gathered", async () => {
+  await startOnMainScreen({ stock: { POWER: 2500 } });
+  await tapThrough("快速", "连探", "百连");
+  const view = await opened(UINameConst.VQFastBoomNewView2);
+  await until(() => view.child.length >= 100);
+  await play(3000);
+  expect(view.isPlayAni).toBe(false);
+});
+
 test("ten spends fill the treasure pot like fifty explorations, and their rival waits for the next on the road", async () => {
   const { player } = await startOnMainScreen({ cLv: 14, stock: { POWER: 900 } });
   await tapThrough("快速", "连探");

@@ -22,6 +22,8 @@ const PANEL_SCALE = 0.26;
 /** The bowl has shaken for so long when it throws. */
 const THROW_MS = 700;
 const SHOW_MS = 100;
+/** All that the bowl throws is out by then: a hundred finds come the faster. */
+const ALL_THROWN_MS = 2000;
 const DROP_LINGERS_MS = 200;
 
 /** Pages of `m_ctr_opera`. */
@@ -119,9 +121,10 @@ export class VQFastBoomNewView2 extends BoomEventScreen<UI_VQFastBoomNewView2> {
     this.isRefreshAni = isNew;
     this.keys = this.child.map((_, at) => String(at + 1));
     this.isPlayAni = this.keys.length > 0;
+    const apart = Math.min(SHOW_MS, ALL_THROWN_MS / this.child.length);
     this.child.forEach(({ data }, at) => {
       if (isNew)
-        timer.once(THROW_MS + at * SHOW_MS, this, () => this.hideObj(at, this.throwOut(data.inv)));
+        timer.once(THROW_MS + at * apart, this, () => this.hideObj(at, this.throwOut(data.inv)));
       else this.hideObj(at, undefined);
     });
   }
