@@ -100,6 +100,7 @@ export enum FunctionOpenType {
 export enum VQModuleEm {
   None = 0,
   VQMain = 11,
+  VQFriendship = 18,
   VQAntiqueNormal = 19,
   VQLingBao = 20,
   VQCollection = 21,
@@ -108,6 +109,7 @@ export enum VQModuleEm {
   VQArena1 = 30,
   VQGuildMain = 32,
   VQGuildEscort = 61,
+  VQGuildWorldBoss = 62,
   VQGuildCave = 63,
   VQGuildWonder = 64,
   VQGuildBoss = 65,

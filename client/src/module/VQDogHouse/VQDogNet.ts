@@ -159,6 +159,8 @@ export class VQDogNet {
     send(eCmdType.friendshipLedger, {
       value: [type, id],
       strvalue: [costArr ? toJson(costArr) : ""],
+      // What is on its way stands among the chosen presents until its answer.
+      about: costArr && `presents${id}`,
     });
   }
 

@@ -110,7 +110,8 @@ test("the first evening: 石敢 has come, tells a story, and gets a present for 
 test("a partner rises by presents, wins a star, and the hero grows with both", async () => {
   const { player } = await startGame(GROWN);
   JumpView.jump(1218);
-  await opened(UINameConst.VQFriendshipView);
+  const { ui: fire } = await opened(UINameConst.VQFriendshipView);
+  expect(textsOnScreen(fire.m_top)).toEqual(["500", "50"]); // 友情币, which invite
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendshipInfoView, {
     args: [SHI_GAN, FriendPage.Gift],
   });
@@ -135,6 +136,8 @@ test("a partner rises by presents, wins a star, and the hero grows with both", a
     true,
   ]);
   container.onPresent();
+  container.selectCountObj = { 754: 1 };
+  container.onPresent(); // before the first are answered
   await until(() => partner(SHI_GAN).lv === 3);
   expect(partner(SHI_GAN).exp).toBe(0);
   await until("更亲近了");
@@ -305,7 +308,11 @@ test("an errand that opens has its team, and a free new batch calls whoever has 
   await play(600);
   expect([calls(), board.m_btn_refresh.m_red.visible]).toEqual([1, false]);
   tap(board.m_item3);
-  tap((await opened(UINameConst.VQPartnerDispatchTipView)).ui.m_btn_start);
+  const { ui: errand } = await opened(UINameConst.VQPartnerDispatchTipView);
+  const chance = errand.m_rate.text.replace(" ", "");
+  expect(chance).toMatch(/\d%$/);
+  expect(board.m_item3.m_rate.text).toContain(chance);
+  tap(errand.m_btn_start);
   await play(600);
   // 柳青 knows the way; 石敢 is at home.
   expect(DC.selfVo.vq_ETData.oneDic[1].fArr).toEqual([LIU_QING]);

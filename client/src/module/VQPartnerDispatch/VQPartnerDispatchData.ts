@@ -20,6 +20,7 @@ import {
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { batchBar, ErrandState, errandState, goesOn } from "./rules";
+import { chooseTeam } from "./rules/success";
 
 const UPDATE_MS = 1000;
 
@@ -134,6 +135,15 @@ export class VQPartnerDispatchData {
       const cfg = VQFriendshipLedgerTbl.getCfg(Number(id));
       return cfg && !away.has(cfg.id) ? [{ cfg, one, dispatched: false }] : [];
     });
+  }
+
+  /** Who goes, unless the player chooses others. */
+  static bestTeam(cfg: VQExplorationTaskTbl): number[] {
+    const { dic } = DC.selfVo.flData;
+    const free = VQPartnerDispatchData.getUnlockAndNotDispatchedPartnerArr()
+      .map((partner) => partner.cfg.id)
+      .filter((id) => goesOn(cfg, id, dic));
+    return chooseTeam(cfg, free, dic);
   }
 }
 

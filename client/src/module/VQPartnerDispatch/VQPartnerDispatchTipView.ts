@@ -19,7 +19,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { frameURL, headURL } from "./looks";
 import { ErrandState, goesOn } from "./rules";
-import { chooseTeam, errandReward, isWellChosen, matchedSigns, successRate } from "./rules/success";
+import { errandReward, isWellChosen, matchedSigns, successRate } from "./rules/success";
 import {
   type ErrandEntry,
   type PartnerEntry,
@@ -72,12 +72,7 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
   }
 
   private get bestTeam(): number[] {
-    const { dic } = DC.selfVo.flData;
-    const { cfg } = this.entry;
-    const free = VQPartnerDispatchData.getUnlockAndNotDispatchedPartnerArr()
-      .map((partner) => partner.cfg.id)
-      .filter((id) => goesOn(cfg, id, dic));
-    return chooseTeam(cfg, free, dic);
+    return VQPartnerDispatchData.bestTeam(this.entry.cfg);
   }
 
   private seat(team: readonly number[]): void {

@@ -104,7 +104,9 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
     cell.m_frame.url = frameURL(cfg.type);
     cell.m_icon.url = errandURL(cfg);
     cell.m_title.text = cfg.name;
-    const rate = successRate(cfg, one.fArr, DC.selfVo.flData.dic) / 100;
+    const isOpen = state === ErrandState.NotDispatch;
+    const team = isOpen ? VQPartnerDispatchData.bestTeam(cfg) : one.fArr;
+    const rate = successRate(cfg, team, DC.selfVo.flData.dic) / 100;
     cell.m_rate.text = `${cfg.time / 3600}小时 · 把握${Math.floor(rate)}%`;
     cell.m_heads.setData(one.fArr, (id, head) => {
       head.url = headURL(VQFriendshipLedgerTbl.getCfg(id));

@@ -1,3 +1,4 @@
+import { VQModuleEm } from "../../../../message/enums";
 import { windows } from "../UIInfo";
 
 /** Pets, partners and mythical beasts. */
@@ -34,6 +35,7 @@ export const petViews = windows({
   },
   VQFriendshipInfoView: {
     packageName: "VQFriendship",
+    module: VQModuleEm.VQFriendship,
     view: () =>
       import("../../../module/VQFriendship/VQFriendshipInfoView").then(
         (m) => m.VQFriendshipInfoView,
@@ -46,6 +48,7 @@ export const petViews = windows({
   },
   VQFriendshipView: {
     packageName: "VQFriendship",
+    module: VQModuleEm.VQFriendship,
     view: () =>
       import("../../../module/VQFriendship/VQFriendshipView").then((m) => m.VQFriendshipView),
   },
@@ -151,6 +154,7 @@ export const petViews = windows({
   },
   VQPartnerDispatchView: {
     packageName: "VQPartnerDispatch",
+    module: VQModuleEm.VQFriendship,
     view: () =>
       import("../../../module/VQPartnerDispatch/VQPartnerDispatchView").then(
         (m) => m.VQPartnerDispatchView,
