@@ -22,6 +22,7 @@ import {
   caption,
   chip,
   chosenName,
+  cost,
   countdown,
   dim,
   emptyList,
@@ -395,7 +396,8 @@ export const UI_VQGuildWorldBossDrumView = component(
         },
       ),
       foot: buttonRow({
-        m_left: body("还能敲 {value} 通，{next}"),
+        m_left: body("还能敲 {value} 通"),
+        m_cost: cost(),
         m_btn_drum: button("敲一通", { size: "pair" }),
       }),
       turn: turning("rays"),

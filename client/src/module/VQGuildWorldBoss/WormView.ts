@@ -61,7 +61,7 @@ export function beatDrum(lock: MsgLock): void {
 
 export const drumsLeft = (): number => drumsADay() - VQGuildWorldBossMgr.ins.drumCount;
 
-export function nextDrumText(): string {
+function nextDrumText(): string {
   const price = drumPrice(VQGuildWorldBossMgr.ins.drumCount);
   return price === undefined ? "明天再敲" : `下一通 ${price} 玉币`;
 }

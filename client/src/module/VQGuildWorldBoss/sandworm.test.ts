@@ -153,6 +153,7 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
   await play(600);
   const drawn = VQGuildWorldBossDrumTbl.getCfg(boss().drumLogArr[1].cfgid);
   expect(drum.ui.m_name.text).toBe(drawn?.name);
+  expect(textsOnScreen(drum.ui.m_cost)[0]).toBe(`${DC.selfVo.currency.GOLD}`);
   // Who has no march left is asked first.
   boss()._bossInfo!.hitNum = 0;
   tap(drum.ui.m_btn_drum);

@@ -65,7 +65,7 @@ export const guildWorldViews = windows({
   },
   VQGuildWorldBossInfoView: {
     packageName: "VQGuildWorldBoss",
-    module: VQModuleEm.VQGuildMain,
+    module: VQModuleEm.VQGuildWorldBoss,
     view: () =>
       import("../../../module/VQGuildWorldBoss/VQGuildWorldBossInfoView").then(
         (m) => m.VQGuildWorldBossInfoView,
@@ -73,7 +73,7 @@ export const guildWorldViews = windows({
   },
   VQGuildWorldBossInfoView2: {
     packageName: "VQGuildWorldBoss",
-    module: VQModuleEm.VQGuildMain,
+    module: VQModuleEm.VQGuildWorldBoss,
     view: () =>
       import("../../../module/VQGuildWorldBoss/VQGuildWorldBossInfoView2").then(
         (m) => m.VQGuildWorldBossInfoView2,
