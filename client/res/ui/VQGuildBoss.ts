@@ -113,13 +113,13 @@ export const UI_VQGuildBossMainView = component(
             m_comes: countdown("还有 {time}", { on: "scene", fontSize: 36 }),
           },
         ).shownOn("m_isAwake", 0),
-        weak: row(
+        m_weak: row(
           { centerX: 0, y: 396, gap: 12 },
           {
             zzz: chip("腿软了，打它更疼", "red", { height: 54 }),
             m_weakTime: chip("", "dark", { height: 54 }),
           },
-        ).shownOn("m_state", 1),
+        ),
         m_hitsLeft: caption("再打{count}下，它就腿软", { centerX: 0, y: 402, fontSize: 36 }),
         icons: column(
           { x: 34, y: 470, gap: 70 },

@@ -186,7 +186,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   }
 
   refreshWeakTime(): void {
-    if (this.uiState !== UIState.Weak || !this.cfg) return;
+    if (!this.ui.m_weak.visible || !this.cfg) return;
     const end = VQGuildBossMgr.ins.bossData.changeTime + this.cfg.weaktime;
     const left = Math.max(0, end - ServerTime.serverTime);
     this.ui.m_weakTime.title = DateUtil.getHMS_countdown(left);
@@ -329,6 +329,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     ui.m_bonus.title = `它心虚了，伤害+${bonus}%`;
     ui.m_bonus.visible = isAwake && bonus > 0;
     ui.m_hitsLeft.visible = isAwake && this.uiState === UIState.Normal;
+    ui.m_weak.visible = isAwake && boss.isWeak;
     ui.m_btn_team.grayed = !isAwake;
     ui.m_btn_bag.m_red.visible = boss.dueKind !== undefined;
     ui.m_btn_kill.m_red.visible =
@@ -340,10 +341,9 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   }
 
   private refreshTimes(): void {
-    const { uiState, ui } = this;
-    const boss = VQGuildBossMgr.ins;
-    const isStale = (uiState === UIState.Weak) !== boss.isWeak && uiState !== UIState.Team;
-    if ((isStale && boss.isAwake) || ui.m_isAwake.selectedIndex !== Number(boss.isAwake))
+    const { ui } = this;
+    const { isAwake, isWeak } = VQGuildBossMgr.ins;
+    if (ui.m_weak.visible !== (isAwake && isWeak) || ui.m_isAwake.selectedIndex !== Number(isAwake))
       return this.redraw();
     this.refreshWeakTime();
     this.refreshLeftTimesInfo();

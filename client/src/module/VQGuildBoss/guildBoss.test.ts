@@ -19,6 +19,7 @@ import {
   eChatType,
   enumChatType,
   eTeamtype,
+  eUnionBossStatue,
   GuildBossReward,
   Positions,
   ServerCounter,
@@ -75,8 +76,18 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   expect(said.at(-1)).toBe("需组齐队员, 才可开始挑战");
   tap(ui.m_slot1);
   const list = await opened(UINameConst.VQGuildBossInvitationListView);
-  // Who is refused stands in the list again.
   const guild = guildOf(game.player)!;
+  // That he is weak now is seen beside the team, too.
+  const { boss } = lairOf(guild);
+  const { statue, changeTime } = boss;
+  for (const now of [eUnionBossStatue.weak, statue]) {
+    Object.assign(boss, { statue: now, changeTime: game.server.now });
+    tell(guild);
+    await play();
+    expect(ui.m_weak.visible).toBe(now === eUnionBossStatue.weak);
+  }
+  Object.assign(boss, { changeTime });
+  // Who is refused stands in the list again.
   const setShadows = (used: number) =>
     guild.members.forEach((member) => (hunterOf(member, guild).shadows = used));
   await until("借影子");
