@@ -135,6 +135,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     const { ui, mgr, showLevel } = this;
     const layer = mgr.caveData?.cave[showLevel];
     ui.m_lab_level.title = `第${showLevel}层`;
+    const isBottom = VQGuildCaveMgr.checkCaveLevelOver(showLevel) && !this.rowOf(showLevel + 1);
+    ui.m_lab_hint.text = isBottom ? "挖到底了，下周再来" : "点一块土，挖下去";
     this.field.show(layer);
     this.refreshFinders();
     this.refreshCount();
@@ -163,7 +165,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
       // The last strokes are still seen, and what they lay open.
       this.field.show(mgr.caveData?.cave[showLevel]);
       this.refreshFinders();
-      timer.once(level > showLevel ? LAST_GEM_MS : 0, this, this.upgrade, [level]);
+      const isDone = VQGuildCaveMgr.checkCaveLevelOver(showLevel);
+      timer.once(isDone ? LAST_GEM_MS : 0, this, this.upgrade, [level]);
     }
   }
 
