@@ -4,6 +4,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQAncientTombSettingTbl as Settings } from "../../tbl";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
+import { holdPopups } from "../popup/besidePopups";
 
 const [CLOUD_SOUND, DOOR_SOUND, MAP_SOUND] = [30011, 30012, 30013];
 const INTRO_MS = 1000;
@@ -79,6 +80,7 @@ export class VQRoyalCemeteryView extends FUIBase<UI_VQRoyalCemeteryView> {
   }
 
   override onEnable(stage = 0): void {
+    holdPopups(this);
     const ends = Settings.node ?? [];
     const first = (ends[stage - 1] ?? 0) + 1;
     const last = ends[stage] ?? first;

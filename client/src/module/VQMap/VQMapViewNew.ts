@@ -4,6 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQBigMapInfoTbl, VQChapterMapTbl } from "../../tbl";
+import { holdPopups } from "../popup/besidePopups";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { BOSS_NODE, NODES_A_MAP, NodeState, Road, type Stop } from "./Road";
 import { noteTravel, travelledNode } from "./travelled";
@@ -30,6 +31,7 @@ export class VQMapViewNew extends FUIBase<UI_VQMapViewNew> {
     this.toNodeIdx = target % NODES_A_MAP;
     const info = VQBigMapInfoTbl.getCfg(this.mapId);
     if (!info) return this.close();
+    holdPopups(this);
     const road = new Road(this.ui, info);
     const last = travelledNode() - this.mapId * NODES_A_MAP;
     const from = Math.max(0, Math.min(last, this.toNodeIdx || last));

@@ -4,6 +4,7 @@ import { UI_VQTeamChapterYellingView } from "../../../res/ui/VQTeamChapter";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQTeamChapterTbl } from "../../tbl";
+import { holdPopups } from "../popup/besidePopups";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
@@ -34,6 +35,7 @@ export class VQTeamChapterYellingView extends FUIBase<UI_VQTeamChapterYellingVie
     ui.m_boss.url = `dynamic/icon/${row.bigmonsterpic}.png`;
     ui.m_name.text = row.name;
     ui.m_words.text = row.bosstalk;
+    holdPopups(this);
     this.secondsLeft = STAYS_SECONDS + 1;
     timer.loop(1000, this, this.count);
     this.count();

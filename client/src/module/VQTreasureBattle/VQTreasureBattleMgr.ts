@@ -13,6 +13,7 @@ import { VQTreasureCompetitionTbl } from "../../tbl";
 import { checkCanFight, fightPVP, fightPVPJustResult } from "../combat/combat-mgr";
 import { GamePlayType } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import { afterPopup } from "../popup/besidePopups";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 
@@ -82,10 +83,12 @@ export class VQTreasureBattleMgr {
     this.setWaiting(VQTreasureCompetitionTbl.getCfg(rowId));
     if (!isNew || !checkCanFight() || VQFightMgr.ins.isDueling) return;
     if (VQAutoExploreMgr.ins.isOpen) return this.begin(false);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasureBattleView, {
-      isActiveOpen: false,
-      showAni: enumWindowAniType.Scale,
-    });
+    afterPopup(UINameConst.VQTreasureBattleView, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasureBattleView, {
+        isActiveOpen: false,
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
   }
 
   /** Booked here, so that a settlement closed before the answer loses nothing. */

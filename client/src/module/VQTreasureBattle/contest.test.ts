@@ -14,7 +14,10 @@ import { notices } from "../../../../testing/heard";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
+import { PopupType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { GMgr, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
 import { DropSprinkleMgr } from "../fakeWorld/mgr/DropSprinkleMgr";
@@ -42,6 +45,21 @@ test("a rival is met and fought on screen; a settlement closed before its answer
   expect(DC.selfVo.vq_exploreChapterData.encounterTimes).toBe(1);
   expect((await ask(eCmdType.encounterEnd, [1])).refusal).toBe(Refused.Outdated);
   expectSameStock(player);
+});
+
+test("a rival waits until the find of the same step has been seen, and comes ahead of the next popup", async () => {
+  const { player } = await startFighter({ cLv: 14 });
+  const find = () => E.ins.event(EventName.START_POPUP, [PopupType.VQGetFunc, 1]);
+  find();
+  const shown = await opened(UINameConst.VQGetNewFuncView);
+  find();
+  Object.assign(player.data.vq_treasurepot, { extra: 5 });
+  Object.assign(player.data.vq_exploreChapterData, { battleTimes: 30 });
+  await ask(eCmdType.getWaNew, []);
+  await play(1000);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQGetNewFuncView.uiName);
+  await until(() => shown.destroyed);
+  await opened(UINameConst.VQTreasureBattleView);
 });
 
 test("a rival who is due with a burst of the pot leaves its show alone, and comes with the next exploration", async () => {

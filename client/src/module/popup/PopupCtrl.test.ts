@@ -8,7 +8,7 @@ import { PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { PopupCtrl } from "./PopupCtrl";
@@ -191,4 +191,38 @@ test("levels that rise while popups are held back are told as one rise", async (
   PopupCtrl.ins.setCanPop(true, "fight");
   const { ui } = await opened(UINameConst.VQTipsLvUpView);
   expect([ui.m_oldLv.text, ui.m_newLv.text, PopupCtrl.ins.hasNext]).toEqual(["7", "10", false]);
+});
+
+test.each([
+  { view: UINameConst.VQRoyalCemeteryView, args: 0 },
+  { view: UINameConst.VQEquipReplace, args: [[], []] },
+])(
+  "what plays and goes by itself is seen to its end, and popups after it: $view.uiName",
+  async ({ view, args }: { view: UIInfo; args: unknown }) => {
+    await startGame();
+    FGUIManager.ins.show(view, args);
+    const shown = await opened(view);
+    start(VQGetFuyuan, 1);
+    await play(1000);
+    expect([shown.destroyed, textsOnScreen().includes("福缘降临")]).toEqual([false, false]);
+    await until("福缘降临");
+    expect(shown.destroyed).toBe(true);
+  },
+);
+
+test("what goes by itself below his own window does not hold up what he claims there", async () => {
+  await startGame();
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipReplace, {
+    args: [[], []],
+    isActiveOpen: false,
+  });
+  const below = await opened(UINameConst.VQEquipReplace);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+  await opened(UINameConst.VQMailView);
+  const claimed = new InventoryAddGS2C();
+  claimed.addItem(303, 1);
+  start(Settlement, claimed);
+  await opened(UINameConst.VQGetRewardView);
+  expect(below.destroyed).toBe(false);
 });

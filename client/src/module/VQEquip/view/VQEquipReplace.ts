@@ -4,6 +4,7 @@ import type { EquipPos } from "../../../../message/game/UserEquipMsg";
 import { enter, motions } from "../../../../res/ui/VQCommon";
 import { UI_VQEquipReplace } from "../../../../res/ui/VQEquip";
 import { FUIBase } from "../../../manager/FGUI";
+import { holdPopups } from "../../popup/besidePopups";
 import { showPiece } from "../equipCells";
 import { scoreOf, signed } from "./scoreGain";
 
@@ -32,6 +33,7 @@ export class VQEquipReplace extends FUIBase<UI_VQEquipReplace> {
       0,
     );
     m_box.text = `装备评分 ${signed(gain)}`;
+    holdPopups(this);
     timer.once(STAY_MS, this, this.onClosePanel);
   }
 }

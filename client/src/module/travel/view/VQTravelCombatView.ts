@@ -5,6 +5,7 @@ import { DC } from "../../../manager/DataCenter";
 import { FUIBase } from "../../../manager/FGUI";
 import { TravelEventTbl, TurnBaseMonTbl, TurnBasePlayerTbl } from "../../../tbl";
 import { firstDogSkin, playSk, showMonster, showMonsterBySkin } from "../../../utils/VQViewUtils";
+import { holdPopups } from "../../popup/besidePopups";
 import { foeOf, isSpent } from "../rules";
 import { type Blow, type Duel, duel } from "../rules/duel";
 import { TravelClientData } from "../TravelClientData";
@@ -33,6 +34,7 @@ export class VQTravelCombatView extends FUIBase<UI_VQTravelCombatView> {
   override onEnable(event: Pick<OneTravelEvent, "eCfgId" | "val">): void {
     const { ui } = this;
     const { lastFight } = TravelCtr.ins;
+    holdPopups(this);
     const foe = foeOf(event);
     const monster = TurnBaseMonTbl.getCfg(TravelEventTbl.getCfg(event.eCfgId)?.monster ?? 0);
     this.fight = duel(lastFight, foe);
