@@ -154,6 +154,17 @@ test("over quick exploration an offer waits until a new level has been seen, and
   await until(() => !isOpen("VQTipsNewEquipView"));
 });
 
+test("an offer does not lie over the fortune that its step has brought", async () => {
+  await holding(SWORD);
+  E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]);
+  const fortune = await opened(UINameConst.VQFuyuanGetView);
+  propose(SWORD);
+  const { ui } = await opened(UINameConst.VQTipsNewEquipView);
+  expect(ui.visible).toBe(false);
+  fortune.onClosePanel();
+  await until(() => canTap(ui.m_btn_puton));
+});
+
 test("pieces that are broken up while they are on offer are none any more, and count as no change", async () => {
   await offer(SWORD, HELMET);
   EquipMgr.ins.sendDisassembleEquip([SWORD, HELMET].map((cfgId) => inBag(cfgId).id));

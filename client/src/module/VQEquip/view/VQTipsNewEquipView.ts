@@ -9,9 +9,11 @@ import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
 import { ItemMgr } from "../../item/ItemMgr";
+import { afterPopup } from "../../popup/besidePopups";
 import { PopupCtrl } from "../../popup/PopupCtrl";
 import type { VQTipsNewEquipData } from "../../Tips/records/items";
 import { TipsBase } from "../../Tips/TipsBase";
+import { isCelebration } from "../../VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { MainViewState } from "../../../VQDefines";
 import { showPiece } from "../equipCells";
@@ -21,20 +23,13 @@ import { askToPutOn, wornAt } from "../slots";
 import { scoreGain, scoreOf, signed } from "./scoreGain";
 
 const OFFER_SECONDS = 3;
-/** What may lie over the offer. The step that brings it, or the next, often brings one of these too. */
+/** What may lie over the offer, beside celebrations. */
 const COVERS = [
   UINameConst.VQDialogView,
   UINameConst.VQGuideView,
   UINameConst.VQEquipCompareView,
-  UINameConst.VQFunctionOpenView,
-  UINameConst.VQTipsLvUpView,
-  UINameConst.VQGetRewardView,
-  UINameConst.VQSlotExploreAwardShowView,
   UINameConst.VQTreasureBattleView,
 ];
-
-/** They fill the screen. An offer that has come after them waits until they have been seen. */
-const CELEBRATIONS = [UINameConst.VQTipsLvUpView, UINameConst.VQGetRewardView];
 
 /** Exploring puts pieces on by itself too, and others are broken up meanwhile. */
 const isWorthIt = (piece: EquipGS2C): boolean =>
@@ -77,12 +72,18 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
   override onDisable(): void {
     this.newEquip = this.oldEquip = undefined;
     if (this.replaced.length === 0) return;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipReplace, {
-      args: [this.replaced.splice(0), this.oldEquips.splice(0)],
-      isActiveOpen: false,
-      isAwaited: false,
-      showAni: enumWindowAniType.Scale,
-    });
+    const args: [EquipPos[], (EquipGS2C | undefined)[]] = [
+      this.replaced.splice(0),
+      this.oldEquips.splice(0),
+    ];
+    afterPopup(UINameConst.VQEquipReplace, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipReplace, {
+        args,
+        isActiveOpen: false,
+        isAwaited: false,
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
   }
 
   /** The one on offer may have been put on while the line was down, or broken up. */
@@ -121,8 +122,11 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     const isAway =
       (state === MainViewState.Hidden || state === MainViewState.Away) &&
       !E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT);
-    this.ui.m_c1.selectedPage = isAway || COVERS.some(isOpening) ? "paused" : "running";
-    this.ui.visible = !CELEBRATIONS.some(isOpening);
+    // It fills the screen. An offer that has come after it waits until it has been seen.
+    const isCelebrating = FGUIManager.ins.pageNameOrderList.some(isCelebration);
+    const isCovered = isCelebrating || COVERS.some(isOpening);
+    this.ui.m_c1.selectedPage = isAway || isCovered ? "paused" : "running";
+    this.ui.visible = !isCelebrating;
   }
 
   private onClickPuton(): void {
