@@ -4,11 +4,12 @@ import { UI_VQPrivatePopView } from "../../../res/ui/VQChat";
 import { ChatManager } from "../../manager/ChatManager";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQHeadTitleTbl } from "../../tbl";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { wordsOf } from "../chat/cardLook";
+import { PopupCtrl } from "../popup/PopupCtrl";
 
 const SHOWN_MS = 6000;
 /** In seconds. Within it a line belongs to the talk that goes on, and calls nobody. */
@@ -41,7 +42,15 @@ export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
     VQHeadTitleTbl.setTitle(ui.m_titleIcon, curTitle);
     ui.m_text.text = wordsOf(line, PICTURE, 0.6);
     timer.once(SHOWN_MS, this, this.close);
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, () => timer.callLater(this, this.stayAbovePopup));
     this.call();
+  }
+
+  /** A popup that comes after it would dim the line until its time is over. */
+  private stayAbovePopup(): void {
+    const { name } = this.ui;
+    const isCovered = FGUIManager.ins.pageNameOrderList.at(-1) !== name;
+    if (isCovered && PopupCtrl.ins.isShowing) FGUIManager.ins.bringForward(name);
   }
 
   private call(): void {

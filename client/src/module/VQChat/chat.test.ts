@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import {
+  canTap,
   Chance,
   clock,
   findNodes,
@@ -28,6 +29,7 @@ import {
   eChatType,
   enumChatType,
   eTeambattleType,
+  PopupType,
   z7z8ChatType,
 } from "../../../message/enums";
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../message/game/ChatMsg";
@@ -208,6 +210,16 @@ test("before guilds are open, the way to one is refused without leaving the chat
     await play(600);
   }
   expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQChatView.uiName);
+});
+
+test("a private line stays readable over a popup that comes after it", async () => {
+  const { server, player } = await startGame();
+  say(connectRival(server, { account: "石敢" }).player, privateChat, "在吗", player.username);
+  const bubble = await opened(UINameConst.VQPrivatePopView);
+  E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]);
+  await opened(UINameConst.VQFuyuanGetView);
+  await play(500);
+  expect(canTap(bubble.ui.m_bubble)).toBe(true);
 });
 
 test("a private line pops up, is answered by a tap, and stays on the device for this player", async () => {
