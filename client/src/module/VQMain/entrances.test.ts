@@ -100,7 +100,7 @@ test("the stones' market stays open from one stone to the next, and closes behin
   expect(isOpen).toEqual([1, 1, 1, 0]);
 });
 
-test("the first recharge's bubble waits for the camp, and shows once, a second late; its rewards call", async () => {
+test("the first recharge's bubble waits until the camp is seen, and shows once, a second late; its rewards call", async () => {
   await startOnMainScreen({ cLv: 12 });
   VQFirstRechargeCtrl.playBubble = true;
   E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);
@@ -109,7 +109,11 @@ test("the first recharge's bubble waits for the camp, and shows once, a second l
     .m_entrance;
   const bare = button.numChildren;
   const bubbles = [];
-  for (const ms of [1200, 12_000, 2000]) {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFirstRechargeView);
+  const offer = await opened(UINameConst.VQFirstRechargeView);
+  await play(12_000);
+  offer.close();
+  for (const ms of [1500, 12_000, 2000]) {
     await play(ms);
     bubbles.push(button.numChildren - bare);
     E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);

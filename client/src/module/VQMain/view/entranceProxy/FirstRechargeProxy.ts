@@ -43,14 +43,19 @@ export class FirstRechargeProxy extends EntranceProxyBase {
   }
 
   /** The bubble waits until the player stands before the icon. */
-  private _checkShow(): void {
-    if (!VQFirstRechargeCtrl.playBubble || !this.isShown) return;
-    if (FGUIManager.ins.topPageName !== UINameConst.VQMainCampsiteView.uiName) return;
-    VQFirstRechargeCtrl.playBubble = false;
-    timer.once(BUBBLE_DELAY_MS, this, this._showBubble);
+  private get isDue(): boolean {
+    const isSeen = FGUIManager.ins.topPageName === UINameConst.VQMainCampsiteView.uiName;
+    return VQFirstRechargeCtrl.playBubble && this.isShown && isSeen;
   }
 
+  private _checkShow(): void {
+    if (this.isDue) timer.once(BUBBLE_DELAY_MS, this, this._showBubble);
+  }
+
+  /** By then the offer itself may lie over the camp. */
   private _showBubble(): void {
+    if (!this.isDue) return;
+    VQFirstRechargeCtrl.playBubble = false;
     this._disposeBubble();
     const bubble = VQFirstRechargeBubble.with({ centerX: 0, bottom: -168 }).create();
     this.bubble = this._btn.addChild(bubble);
