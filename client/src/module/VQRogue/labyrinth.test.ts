@@ -211,6 +211,19 @@ test("a run that begins as the line is lost begins with the line, and is no defe
   expect([isLost, tricks().isInRogue(), run().isEnd]).toEqual([true, true, false]);
 });
 
+test("what is opened before the labyrinth answers does not lie under its screen", async () => {
+  const { network } = await startOnMainScreen({ cLv: 12 });
+  await tapThrough("玩法", "冒险", "迷阵");
+  await opened(DOOR);
+  network.isHeld = true;
+  await tapThrough("推门进去", "邮件");
+  await opened(UINameConst.VQMailView);
+  network.isHeld = false;
+  await opened(RUN);
+  await untilUncovered();
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQMailView.uiName)).toBeUndefined();
+});
+
 test("a keeper whose defeat was refused is told of again at the way down", async () => {
   const { network } = await startStrong();
   network.refuses = () => true;

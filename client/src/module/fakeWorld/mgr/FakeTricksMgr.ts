@@ -15,6 +15,7 @@ import { single } from "../../../single";
 import { type VQExploreChapterTbl, VQExploreRoomGroupTbl, VQExploreRoomTbl } from "../../../tbl";
 import { VQServerCombatMgr } from "../../combat/server-combat";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { JumpView } from "../../jump/JumpView";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { isAtSquare } from "../../VQLevel/LevelMgr";
@@ -74,6 +75,8 @@ export class FakeTricksMgr {
   private _lastRogueData: RogueUserData | undefined = undefined;
   /** The player has asked for the labyrinth, and not for another mode since. */
   private wantsRogue = false;
+  /** Its answer is on its way, and the rest of the game within reach. */
+  private awaitsRogue = false;
   private isTeamPlay = false;
   /** The page of the bottom bar. */
   private page = MainBottomBtnEm.TanBao;
@@ -203,17 +206,24 @@ export class FakeTricksMgr {
     if (isEnd && canFightCount <= 0) return FloatEffect.upItems("今天打完了");
     void FGUIManager.ins.preload(UINameConst.VQRogueBattleView);
     this.wantsRogue = true;
+    this.awaitsRogue = false;
     this._lastRogueData = undefined;
     if (!isEnd) return this.onEnterRogueChapter();
     this.clearSomeRogueData();
     DC.deleteCustomData(CustomIndexEm.VQRoguePos, CustomKey.VQRoguePos);
     FakeRogueObjStatMgr.ins.forgetRun();
+    this.awaitsRogue = true;
     sendOnce(VQ_RogueEnter_Msg.with({ chapterId: id }));
   }
 
   onRogueDataChange(): void {
     const data = DC.selfVo.vq_rogueData.copyOne();
     if (!this.wantsRogue || data.isEnd) return;
+    if (this.awaitsRogue) {
+      // What he has opened meanwhile would lie under the run's screen.
+      this.awaitsRogue = this.wantsRogue = false;
+      return JumpView.enterScene(() => this.enterRogue(data.curRogueChapterId));
+    }
     const rebuilds = this._lastRogueData?.curRogueChapterId !== data.curRogueChapterId;
     this._lastRogueData = data;
     this.onRogueDataChangeRefreshMap(data, rebuilds);
