@@ -76,7 +76,7 @@ const onGround = (stage: TournamentStage, words: string[] = [], then = async () 
     async () => {
       VQGongFuCtrl.inst.begin();
       await play(600);
-      await pretendStage(stage);
+      await pretendStage(stage, stage === TournamentStage.Result ? 3600 : undefined);
       JumpView.jump(GROUND);
       await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQGongFuMainView.uiName));
       await play(1500);

@@ -10,7 +10,8 @@ import {
   TournamentUserData,
 } from "../../../message/vq/tournamentData";
 import { VQGongFuGroupTbl } from "../../tbl";
-import { DIVISIONS, groupsOf, TournamentStage, victoryAfter } from "./rules";
+import { ServerTime } from "../../utils/ServerTime";
+import { DIVISIONS, groupsOf, matchSeconds, TournamentStage, victoryAfter } from "./rules";
 
 const BOUTS_A_DIVISION = 100;
 const [BLUE, RED] = [0, 1];
@@ -80,6 +81,9 @@ export class GFSession {
   }
 }
 
+export const isDecided = ({ time }: GFSession): boolean =>
+  time + matchSeconds() <= ServerTime.serverTime;
+
 /** The matches of a week. */
 export class GFFightRecord {
   readonly fightRecord = new Map<number, GFSession>();
@@ -116,6 +120,11 @@ export class GFFightRecord {
   sessionsOf(qu: number): GFSession[] {
     const ofDivision = [...this.fightRecord.values()].filter((session) => session.qu === qu);
     return ofDivision.sort((a, b) => a.sesCount - b.sesCount);
+  }
+
+  /** The matches whose outcome the ring has shown. */
+  decidedOf(qu: number): GFSession[] {
+    return this.sessionsOf(qu).filter(isDecided);
   }
 
   private total(side: number): number {

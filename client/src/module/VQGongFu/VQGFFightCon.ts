@@ -1,19 +1,15 @@
 import { timer, tweenMs } from "../../../../engine";
 import { FighterState } from "../../../message/enums";
 import type { BoutTitle, FightSlot, UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
-import { VQGongFuTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { stageTimeText } from "../../utils/stageTimeText";
 import { StringUtils } from "../../utils/StringUtils";
 import { powerText, showHead, showMarks, showName, userNamed } from "./entrants";
 import { type Duel, type GFSession, GFUserFightState, VQGongFuData } from "./GFData";
-import { DIVISIONS } from "./rules";
+import { DIVISIONS, INTERVAL_BY_DEFAULT, matchInterval, matchSeconds } from "./rules";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 const LINES = 5;
-const INTERVAL_BY_DEFAULT = 60;
-/** Between the end of a match and the next one. */
-const REST_SECONDS = 20;
 const EXIT_MARGIN = 50;
 const ENTER_MS = 500;
 const LEAVE_MS = 600;
@@ -50,11 +46,11 @@ export class VQGFFightCon {
   }
 
   get interval(): number {
-    return VQGongFuTbl.getCfg()?.fight_interval || INTERVAL_BY_DEFAULT;
+    return matchInterval();
   }
 
   get attackSeconds(): number {
-    return this.interval - REST_SECONDS;
+    return matchSeconds();
   }
 
   /** -1 before the fights of the week, -2 after them. */

@@ -1,6 +1,6 @@
 import { RecordItem, RecordTitle, type UI_VQGongFuDetailView } from "../../../res/ui/VQGongFu";
 import { powerText, showHead, showMarks, showName, userNamed } from "./entrants";
-import { type Duel, type GFSession, VQGongFuData } from "./GFData";
+import { type Duel, type GFSession, isDecided, VQGongFuData } from "./GFData";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 import { boutNumber } from "./VQGFFightCon";
 
@@ -48,6 +48,9 @@ export class VQGFMatchPlaybackPage {
   recordItemRander({ sessionId, duel }: Extract<Entry, { duel: Duel }>, cell: RecordItem): void {
     const bout = sessionOf(sessionId);
     if (!bout) return;
+    // The record tells nothing ahead of the ring.
+    const isOver = isDecided(bout);
+    const shown = isOver ? bout : VQGongFuCtrl.inst.data.fightRecord?.getPreSession(bout);
     const sides = [
       [duel.blueUsername, cell.m_head0, cell.m_name0, cell.m_power0],
       [duel.redUsername, cell.m_head1, cell.m_name1, cell.m_power1],
@@ -61,8 +64,8 @@ export class VQGFMatchPlaybackPage {
         showName({ m_name: name }, user);
         power.text = powerText(user);
       }
-      const hasVictory = bout.finalVictory === side;
-      showMarks(head, bout.userState.get(username), duel.hasFight, hasVictory);
+      const hasVictory = isOver && bout.finalVictory === side;
+      showMarks(head, shown?.userState.get(username), duel.hasFight, hasVictory);
     });
     cell.m_playback.visible = duel.guid !== "";
     cell.m_playback.setClick(() => VQGongFuCtrl.inst.requestPlayback(duel.guid));

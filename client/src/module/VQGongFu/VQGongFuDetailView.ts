@@ -1,9 +1,11 @@
+import { timer } from "../../../../engine";
 import { type ScoreRow, UI_VQGongFuDetailView } from "../../../res/ui/VQGongFu";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { ServerTime } from "../../utils/ServerTime";
 import { showEntrant } from "./entrants";
 import { VQGongFuData } from "./GFData";
-import { DIVISIONS } from "./rules";
+import { DIVISIONS, matchSeconds } from "./rules";
 import { VQGFMatchPlaybackPage } from "./VQGFMatchPlaybackPage";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
@@ -20,6 +22,7 @@ export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
   protected override readonly follows = [
     EventName.VQ_GONGFU_FIGHT_DETAIL,
     EventName.VQ_GONGFU_USER_LIST,
+    EventName.SERVER_TIME_UPDATE,
   ];
 
   private records!: VQGFMatchPlaybackPage;
@@ -58,12 +61,16 @@ export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
     ui.m_scores.setData(fightRecord ? DIVISIONS : [], showScore);
     const isEmpty = [matches === 0, blueList.length === 0, !fightRecord];
     ui.m_empty.visible = isEmpty[tab];
+    timer.clear(this, this.redraw);
+    const running = fightRecord?.sessionsOf(division).at(-1);
+    const left = running ? running.time + matchSeconds() - ServerTime.serverTime : 0;
+    if (left > 0) timer.once(left * 1000, this, this.redraw);
   }
 }
 
 function showScore(qu: number, cell: ScoreRow): void {
   const { fightRecord, dayGameEnd } = VQGongFuCtrl.inst.data;
-  const last = fightRecord?.sessionsOf(qu).at(-1);
+  const last = fightRecord?.decidedOf(qu).at(-1);
   const sides = [
     [cell.m_blue, cell.m_blueMore],
     [cell.m_red, cell.m_redMore],

@@ -32,6 +32,9 @@ export enum TournamentStage {
 
 const SUNDAY_AS_LAST = 7;
 const FIGHTS_BY_DEFAULT = 5;
+export const INTERVAL_BY_DEFAULT = 60;
+/** Between the end of a match and the next one. */
+const REST_SECONDS = 20;
 
 type State = cTournamentFightDetail["state"];
 
@@ -72,6 +75,13 @@ export function stageAt(now: number, isEnd: boolean): [stage: TournamentStage, e
   if (now < result && !isEnd) return [TournamentStage.Fighting, result];
   return [TournamentStage.Result, begin + SECONDS_PER_WEEK];
 }
+
+/** From one match to the next. */
+export const matchInterval = (): number =>
+  VQGongFuTbl.getCfg()?.fight_interval || INTERVAL_BY_DEFAULT;
+
+/** So long the ring keeps a match's outcome to itself. */
+export const matchSeconds = (): number => matchInterval() - REST_SECONDS;
 
 /** The groups of a list, the strongest first. */
 export function groupsOf<T>(list: readonly T[]): T[][] {

@@ -163,6 +163,19 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   // Guesses are on towns, so the ring tells which side is whose.
   const towns = [blueSvrId, redSvrId].map((id) => VQServerListTbl.getSvrName(id));
   expect(textsOnScreen()).toEqual(expect.arrayContaining(towns));
+  // The record does not tell ahead of the ring who will win.
+  await tapThrough("战报");
+  const record = await opened(UINameConst.VQGongFuDetailView);
+  const latestDuel = await until(() => record.ui.m_records.cells.find((cell) => "m_head0" in cell));
+  const beaten = () =>
+    "m_head0" in latestDuel &&
+    [latestDuel.m_head0, latestDuel.m_head1].filter(({ m_isWin }) => m_isWin.selectedIndex === 0)
+      .length;
+  const early = beaten();
+  await moveClock(server, 30);
+  await play(1500);
+  expect([early, beaten()]).toEqual([0, 1]);
+  record.close();
   // As long as the division is undecided, another match is promised.
   for (let isOpen = true; isOpen; isOpen = (sessions().at(-1)?.finalVictory ?? 0) < 0) {
     expect(textsOnScreen()).toContain("下一场");
