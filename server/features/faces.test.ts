@@ -4,12 +4,18 @@ import { ask } from "../../testing/commands";
 import { startGame } from "../../testing/startGame";
 import { eCmdType, fromJson } from "../../client/message/commands";
 import { DogVisitEm } from "../../client/message/enums";
-import { ArenaLogUserData, ArenaSceneUserListC2GS } from "../../client/message/game/ArenaMsg";
+import {
+  ArenaDianFengLogC2GS,
+  ArenaDianFengLogGS2C,
+  ArenaLogUserData,
+  ArenaSceneUserListC2GS,
+} from "../../client/message/game/ArenaMsg";
 import { GetRankRewardMSG } from "../../client/message/game/RankMsg";
 import { RestrictUserData } from "../../client/message/game/RestrictMsg";
 import { cQinlingTrialHelpLog } from "../../client/message/vq/teamData";
 import { cCarryingCarHistoryInfo, cCarryingFightInfo } from "../../client/message/vq/unionPlaces";
 import { DC, GSMIns } from "../../client/src/manager/DataCenter";
+import { peakFights } from "./arena/visitors";
 import { noteVisit } from "./dog/visits";
 import { foundGuild, joinGuild } from "../guilds";
 import { pavilionOf } from "./gambleStone/appraisal";
@@ -37,6 +43,7 @@ test("whoever is read of goes by the name that he has now", async () => {
   findsOfGuild(guild).lucky = [[username]];
   writeHelp(player, { ...new cQinlingTrialHelpLog(), username });
   player.data.arenaData.logUserList.push(Object.assign(new ArenaLogUserData(), { username }));
+  peakFights(server);
   for (const one of server.everybody) one.data.nickname = `新${one.username}`;
 
   const visitors = fromJson((await ask(eCmdType.partnerInteractRecord)).value1[1])!;
@@ -48,6 +55,14 @@ test("whoever is read of goes by the name that he has now", async () => {
   const [{ helpUserNickname }] = fromJson(infoAnswer(player, "").texts[1])!;
   GSMIns.sendServer(new ArenaSceneUserListC2GS());
   const challenger = await until(() => DC.selfVo.arenaData.logUserList.at(0));
+  const champions: { username: string; nickname: string }[] = [];
+  GSMIns.onRecord(ArenaDianFengLogGS2C, champions, (reply) => {
+    const fights = reply.copyOne().logUserList;
+    champions.push(...fights.flatMap(({ attacker, defender }) => [attacker, defender]));
+  });
+  GSMIns.sendServer(new ArenaDianFengLogC2GS());
+  await until(() => champions.length > 0);
+  GSMIns.offAllCaller(champions);
   const lucky: string[] = [];
   GSMIns.onRecord(RestrictUserData, lucky, (maze) => lucky.push(...maze.luckyUsername[0]));
   const firsts: { username: string; nickname: string }[] = [];
@@ -59,7 +74,8 @@ test("whoever is read of goes by the name that he has now", async () => {
   GSMIns.offAllCaller(firsts);
   GSMIns.offAllCaller(lucky);
 
-  const read = [...visitors, user, carryUser, ...robbers, ...verdicts, ...firsts, challenger];
+  const read = [...visitors, user, carryUser, ...robbers, ...verdicts, ...firsts, ...champions];
+  read.push(challenger);
   expect(read.map(({ nickname }) => nickname)).toEqual(read.map((one) => `新${one.username}`));
   expect(log.map(({ str }) => str.split(" ")[0])).toContain(`新${username}`);
   expect([names[username], helpUserNickname, ...lucky]).toEqual(Array(3).fill(`新${username}`));

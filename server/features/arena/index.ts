@@ -186,6 +186,7 @@ function arenaLogMarkRead(player: Player, { arenaType }: ArenaLogMarkReadC2GS): 
   const { arenaData } = player.data;
   arenaData.hasNewLog = false;
   const { logUserList, attacklogUserList } = arenaData;
+  renewFaces(player.server, [...logUserList, ...attacklogUserList]);
   player.send(ArenaLogMarkReadGS2C.with({ logUserList, attacklogUserList, arenaType }));
 }
 
@@ -201,7 +202,10 @@ function arenaFightLog(player: Player, { fightuuid }: ArenaFightLogC2GS): void {
 }
 
 function arenaDianFengLog(player: Player): void {
-  player.send(ArenaDianFengLogGS2C.with({ logUserList: peakFights(player.server) }));
+  const { server } = player;
+  const logUserList = peakFights(server);
+  for (const { attacker, defender } of logUserList) renewFaces(server, [attacker, defender]);
+  player.send(ArenaDianFengLogGS2C.with({ logUserList }));
 }
 
 // The older dialogs ask for 1, the newer list for the purchases made so far. Each buys one.
