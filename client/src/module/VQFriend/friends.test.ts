@@ -21,13 +21,19 @@ import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/g
 import { haveFriends } from "../../../../server/features/friends/samples";
 import { isOnline } from "../../../../server/features/friends/presence";
 import { befriend, circleOf, tieOf } from "../../../../server/features/friends/ties";
+import { sendMail } from "../../../../server/features/mails";
 import { grant, pay } from "../../../../server/player";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { type ItemPair, VQPartnerInteractFoodTbl, VQRelationshipFriendTbl } from "../../tbl";
+import {
+  type ItemPair,
+  VQPartnerInteractFoodTbl,
+  VQRelationshipFriendTbl,
+  VQRelationshipGiftTbl,
+} from "../../tbl";
 import { dayStart, timeOfDay } from "../../utils/calendar";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -338,18 +344,21 @@ test("with the game's day, not at midnight, a friend's dog can be fed again, whi
   expect(await feed()).toEqual([10, 1, 16]);
 });
 
-test("gifts stay his when the friend ends the friendship, and one tap takes them all", async () => {
+test("gifts stay his when the friend ends the friendship, and one tap takes them all, also those further down than are shown", async () => {
   const { player, server } = await startGame(GROWN);
   const rival = connectRival(server, { account: "石敢", ...GROWN, stock: { [TEA]: 5 } }).player;
   befriend(player, rival);
   for (const count of [2, 1]) server.act(rival, eCmdType.sendFlower, [2, count], [player.username]);
   server.act(rival, eCmdType.deleteFriend, [], [player.username]);
+  const [{ mail }] = VQRelationshipGiftTbl.getAllCfg();
+  for (let more = 0; more < 20; more++)
+    sendMail(player, mail, { reward: [[TEA, 1]], isPaid: false });
   await play();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendManagerView);
   await until("拆礼物");
   tapText("拆礼物");
   const { ui } = await opened(UINameConst.VQFriendGiftView);
-  await until(() => ui.m_got.cells.length === 2);
+  await until(() => ui.m_got.cells.length > 0);
   tap(ui.m_got.cells[0].m_btn_get);
   await until("这会儿没有礼物");
   expect(waitingGifts()).toEqual([]);

@@ -147,7 +147,7 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     cell.m_title.text = mail.title;
     cell.m_text.text = mail.content;
     cell.m_rewards.show(ItemMgr.getItemArr(mail.bonus, true));
-    // One tap takes them all.
-    cell.m_btn_get.setClick(() => VQMailMgr.reqGetMailByMailDatas(this.got));
+    // One tap takes them all, also those that are not shown yet.
+    cell.m_btn_get.setClick(() => VQMailMgr.reqGetMailByMailDatas(waitingGifts()));
   }
 }
