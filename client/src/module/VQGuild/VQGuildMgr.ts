@@ -200,10 +200,11 @@ export class VQGuildMgr {
   /** 1 lets them in, 0 refuses them. */
   dealApply(isAgreed: number, usernames: string[]): void {
     const names = toJson(usernames);
-    ask(this, eCmdType.unionAgree, {
-      value: [isAgreed],
-      strvalue: [names],
-      about: names,
+    const request = { strvalue: [names] as [typeof names], about: names };
+    ask(this, eCmdType.unionAgree, { ...request, value: [isAgreed] }, () => {
+      // As many come in as there are places.
+      const left = this.applyList.filter(({ username }) => usernames.includes(username)).length;
+      if (isAgreed && left > 0) FloatEffect.upItems(`探宝团满员了，还有${left}人等在门外`);
     });
   }
 

@@ -334,6 +334,27 @@ test("who knocks at several doors waits at those that still stand, and at none o
   expect(calls()).toBe(0);
 });
 
+test("of all who wait at the door as many come in as there are places, and the leader hears of the others", async () => {
+  const { server, player } = await startGame({
+    settings: idle,
+    prepare: (leader) => foundGuild(leader, "点灯人", { needReview: true }),
+  });
+  const guild = guildOf(player)!;
+  for (let at = 2; at < membersAt(guild.data.level); at++)
+    joinGuild(server.playerOf(`团员${at}`, player.serverId), guild);
+  for (const account of ["石敢", "阿福", "柳青"])
+    connectRival(server, { account }).ask(Cmd.unionJoin, [], [toJson([guild.id])]);
+  await play();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildApplyListView);
+  await until("全部同意");
+  await play(400);
+  const told = notices();
+  tapText("全部同意");
+  await play();
+  expect(told).toContain("探宝团满员了，还有2人等在门外");
+  expect(VQGuildMgr.ins.applyList).toHaveLength(2);
+});
+
 test("what a member gave last week counts for nobody's place on Monday, also while he is away", async () => {
   const { server, player } = await startGame({
     settings: idle,
