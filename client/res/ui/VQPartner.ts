@@ -39,6 +39,7 @@ import {
   paragraphOnDark,
   part,
   plaque,
+  priceButton,
   progressBar,
   reddot,
   roundButton,
@@ -532,7 +533,7 @@ export const UI_VQTimeBoxTipView = component(
       m_help: note(""),
       foot: buttonRow({
         m_btn_help: button("请伙伴搭手", { kind: "secondary", size: "pair" }),
-        m_btn_now: button("", { size: "pair" }),
+        m_btn_now: priceButton("打开", { size: "pair" }),
       }),
     },
   ),

@@ -190,7 +190,8 @@ function declarePurchaseButton(options: ButtonOptions) {
             m_icon: icon(picture, style.size + 8, { visible: false }),
             m_title: styled(style)("", { maxWidth: room })
               .on("m_form", { go })
-              .on("m_button", greys),
+              .on("m_button", greys)
+              .on("m_stock", { lacking: LACKING }),
           },
         ),
       })
@@ -199,6 +200,7 @@ function declarePurchaseButton(options: ButtonOptions) {
       m_stamp: labelled("stamp", "已购买", { pivot: 0.5, rotation: -8 }).shownOn("m_form", "done"),
       m_button: pages(),
       m_form: controller("open", "go", "done"),
+      m_stock: controller("enough", "lacking"),
       m_red: reddot().with({ visible: false }),
     }),
     UIButton,

@@ -12,6 +12,7 @@ import {
   VQPartnerInteractSatietyTbl,
 } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
+import { ownedOfNeeded } from "../item/ownedOfNeeded";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -184,7 +185,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     const [[key, count]] = dogSettings().dead_gold;
     const view = (this._reviveView ??= this.addReviveView());
     view.m_icon.icon = ItemMgr.getItemIcon(key);
-    view.m_count.text = `${DC.getItemCostNum(key)}/${count}`;
+    view.m_count.text = ownedOfNeeded(DC.getItemCostNum(key), count);
   }
 
   private addReviveView(): ReviveView {

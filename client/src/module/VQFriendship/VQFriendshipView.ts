@@ -1,4 +1,5 @@
 import { marked } from "../../../../engine";
+import { onDark } from "../../../res/ui/VQCommon";
 import { type FriendItem, UI_VQFriendshipView } from "../../../res/ui/VQFriendship";
 import { FunctionOpenType, LedgerAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -71,6 +72,7 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
     const [[coin, price]] = row.item;
     cell.m_coin.url = ItemMgr.getItemIcon(coin);
     cell.m_price.text = String(price);
+    cell.m_price.color = DC.chkItemCostEnough(row.item, false) ? onDark.main : onDark.lacking;
     cell.m_red.callFor(owesReward(row), canImprove(row));
   }
 

@@ -391,7 +391,7 @@ test("a slow box: onto the shelf from the bag, a partner helps, and the clock op
   const waiting = await opened(UINameConst.VQTimeBoxTipView);
   await play(400);
   // An hour, less the two helps that are free.
-  expect(waiting.ui.m_btn_now.title).toBe("8玉币打开");
+  expect(textsOnScreen(waiting.ui.m_btn_now)).toEqual(["打开", "8"]);
   tap(waiting.ui.m_btn_help);
   await until(() => DC.getBagData().boxData.timeBoxArr[0].eT === eT - 600);
   await closeTop();

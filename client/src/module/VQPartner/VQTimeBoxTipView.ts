@@ -48,8 +48,8 @@ export class VQTimeBoxTipView extends FUIBase<UI_VQTimeBoxTipView> {
     ui.m_time.text = left > 0 ? `还要 ${DateUtil.getHMS_countdown(left)}` : "好了，可以开了";
     ui.m_help.text = `伙伴搭一次手，快${(row?.helptime ?? 0) / 60}分钟，还能搭${helps}次`;
     ui.m_btn_help.grayed = helps === 0 || left <= 0;
-    const price = openNowPrice(slot, ServerTime.serverTime);
-    ui.m_btn_now.title = price > 0 ? `${price}玉币打开` : "打开";
+    ui.m_btn_now.show(["GOLD", openNowPrice(slot, ServerTime.serverTime)]);
+    ui.m_btn_now.m_bill.visible = left > 0;
   }
 
   private onOpenNow(): void {

@@ -2,6 +2,7 @@ import { clock, type PointLike, type Pointer, resources, timer, uiRoot } from ".
 import { eCmdType } from "../../../message/commands";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { fromJson, type InventoryText } from "../../../message/json";
+import { onPaper } from "../../../res/ui/VQCommon";
 import { digArt, GROUND, UI_VQWaBaoView } from "../../../res/ui/VQWaBao";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
@@ -164,6 +165,7 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
     const { m_icon, m_need } = ui.m_field.m_box.m_bubble;
     m_icon.url = ItemMgr.getItemIcon(row.special1Item);
     m_need.text = String(this.wishCost.at(0)?.[1] ?? "满");
+    m_need.color = DC.chkItemCostEnough(this.wishCost, false) ? onPaper.main : onPaper.warning;
     this.showCalls(row);
   }
 

@@ -3,6 +3,7 @@ import { type ItemPair, VQRechargeTbl } from "../../tbl";
 import { PriceUtils } from "../../utils/PriceUtils";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { Bill } from "./Bill";
 
 /** What the button offers. The numbers are those that the selling screens speak of. */
 export enum PurchaseForm {
@@ -25,9 +26,10 @@ const PAGES = new Map([
   [Received, "done"],
 ] as const);
 
-/** Every `purchaseButton()` of a package is one. */
+/** Every `purchaseButton()` of a package is one. A price in goods follows the stock. */
 export class VQPurchaseButton extends UI_PurchaseButton.Base {
   form = Receive;
+  private readonly bill = new Bill(this, () => this.showStock());
 
   get title2(): string {
     return this.m_title2.text;
@@ -42,13 +44,23 @@ export class VQPurchaseButton extends UI_PurchaseButton.Base {
     this.form = form;
     this.m_form.selectedPage = PAGES.get(form as never) ?? "open";
     this.m_stamp.title = form === Received ? "已领取" : "已购买";
-    const cost = form === Cost && Array.isArray(value) ? (value as ItemPair) : undefined;
+    this.bill.set(form === Cost && Array.isArray(value) ? [value as ItemPair] : null);
+    const cost = this.bill.pairs.at(0);
     this.m_icon.set({ visible: Boolean(cost), icon: cost ? ItemMgr.getItemIcon(cost[0]) : "" });
     this.m_title.text = cost ? StringUtils.convertNum(cost[1]) : wordsOf(form, Number(value ?? 0));
   }
 
   setRedVisible(visible: boolean): void {
     this.m_red.visible = visible;
+  }
+
+  protected override stageChanged(): void {
+    super.stageChanged();
+    this.bill.stageChanged();
+  }
+
+  private showStock(): void {
+    this.m_stock.selectedPage = this.bill.isCovered(false) ? "enough" : "lacking";
   }
 }
 

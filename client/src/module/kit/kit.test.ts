@@ -7,11 +7,19 @@ import { GoalsView, RanksView } from "../../../gallery/filled";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { cUnionData } from "../../../message/vq/unionData";
 import { celebration } from "../../../res/ui/VQCommon/showcase";
-import { cost, countdown, dialogFrame, dim, screen } from "../../../res/ui/VQCommon";
+import {
+  cost,
+  countdown,
+  dialogFrame,
+  dim,
+  purchaseButton,
+  screen,
+} from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { PurchaseForm } from "./VQPurchaseButton";
 
 /** Of the least size. */
 const FIVE_LETTERS = 5 * 30;
@@ -71,6 +79,20 @@ test("a cost sums equal keys and follows the stock, also over a time off stage",
     ["119", "/120"],
     [false, true, false],
   ]);
+});
+
+test("a price that he cannot pay is red on the button of an offer too, until he can", () => {
+  const button = uiRoot.addChild(purchaseButton().create());
+  const { fill } = button.m_title;
+  const isRed = () => button.m_title.fill !== fill;
+  button.setType(PurchaseForm.Cost, ["GOLD", 110]);
+  const seen = [isRed()];
+  gainGold(10);
+  seen.push(isRed());
+  button.setType(PurchaseForm.Cost, ["GOLD", 111]);
+  seen.push(isRed());
+  button.setType(PurchaseForm.Receive);
+  expect([...seen, isRed()]).toEqual([true, false, true, false]);
 });
 
 test("a countdown runs on the server's time and ends once, even if that was while it was away", async () => {
