@@ -87,14 +87,15 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
 
   /** Of two pages that are open, the first to hear of it shows it. */
   protected showLevelUp(reward: InventoryAddGS2C, taskReward?: InventoryAddGS2C): void {
-    const gain = DC.selfVo.combatPower - this._lastPower;
-    this._lastPower = DC.selfVo.combatPower;
+    const power = DC.selfVo.combatPower;
+    const gain = power - this._lastPower;
+    this._lastPower = power;
     if (this.isAnnounced) return;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayerLevelLvUpViewNew, {
-      args: [gain, reward, taskReward],
+      args: [power, gain, reward, taskReward],
       showAni: enumWindowAniType.Scale,
       destroyOther: false,
-      openErrorBack: () => endNewTitle(reward, taskReward),
+      openErrorBack: () => endNewTitle(power, reward, taskReward),
     });
   }
 }

@@ -26,13 +26,14 @@ const PRIVILEGE = { ms: 250, sound: 10156 };
 const FUNCTION = { ms: 300, sound: 10155 };
 const POPUP_KEY = "VQPlayerLevelLvUpViewNew";
 
-type Args = [gain: number, reward: InventoryAddGS2C, taskReward?: InventoryAddGS2C];
+type Args = [power: number, gain: number, reward: InventoryAddGS2C, taskReward?: InventoryAddGS2C];
 
 /** The new title. A tap unlocks what it brings, one by one, and then the view closes. */
 export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNew> {
   static override ui = UI_VQPlayerLevelLvUpViewNew;
   override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
+  private power = 0;
   reward: InventoryAddGS2C | undefined = undefined;
   taskReward: InventoryAddGS2C | undefined = undefined;
 
@@ -40,12 +41,13 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
     return VQPlayerLevelTbl.getCfg(DC.selfVo.cLv);
   }
 
-  override onEnable([gain, reward, taskReward]: Args): void {
+  override onEnable([power, gain, reward, taskReward]: Args): void {
     const { ui } = this;
     PopupCtrl.ins.setCanPop(false, POPUP_KEY);
+    this.power = power;
     this.reward = reward;
     this.taskReward = taskReward;
-    ui.m_power.m_txt_power.text = StringUtils.convertNum(DC.selfVo.combatPower);
+    ui.m_power.m_txt_power.text = StringUtils.convertNum(power);
     ui.m_power.m_txt_power_add.text = gain > 0 ? `+${StringUtils.convertNum(gain)}` : "";
     const entries = GetRewardMgr.parseVQData(reward);
     ui.m_list_reward.setData(entries, (entry, cell) => this.onRenderItem(entry, cell));
@@ -137,7 +139,7 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
   private conclude(): void {
     const { reward, taskReward } = this;
     this.reward = this.taskReward = undefined;
-    if (reward) endNewTitle(reward, taskReward);
+    if (reward) endNewTitle(this.power, reward, taskReward);
   }
 }
 

@@ -162,6 +162,16 @@ test("a level-up that is lost with the line leaves gains of power to be told, an
   expect(ui.m_power.m_txt_power_add.text).toBe(foretold);
 });
 
+test("levels that have waited for a title tell their power after it", async () => {
+  const { page } = await openTitle({ cLv: 2, shipGrade: 9 });
+  tap(page.ui.m_btn_up);
+  await opened(VQPlayerLevelLvUpViewNew);
+  const risen = () => textsOnScreen().filter((text) => text.startsWith("战力 +"));
+  expect([DC.selfVo.shipGrade > 9, risen()]).toEqual([true, []]);
+  await dismissLevelUp();
+  await until(() => risen().length === 1);
+});
+
 test("the star page waits for the title's day, then raises it without a claim", async () => {
   const { game } = await openTitle({ cLv: 4 });
   const next = VQPlayerLevelTbl.getCfg(5)!;
