@@ -541,7 +541,7 @@ export const UI_VQPrivatePopView = component(
       { centerX: 0, top: 76, width: 1000, minHeight: 160, gap: 20, padding: [20, 34] },
       {
         m_bg: part("plaque", { inset: 0 }),
-        m_head: playerHead(108),
+        m_head: playerHead(108).with({ margin: [0, 8, 0, 0] }),
         words: lines({
           who: row(
             { gap: 14 },

@@ -149,7 +149,7 @@ export const UI_VQGambleStoneAuctionView = component(
         // For the title over his head.
         titleRoom: group({ width: 2, height: 48 }, {}).shownOn("m_c1", "watch"),
         m_leader: row(
-          { gap: 14, padding: [0, 0, 14, 0] },
+          { gap: 20, padding: [0, 0, 14, 0] },
           { m_head: playerHead(76), m_nickname: headingOnDark("", { maxWidth: 480 }) },
         ),
         m_time: countdown("{time}后落槌", { on: "scene" }).shownOn("m_c1", "auction"),

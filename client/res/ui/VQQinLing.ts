@@ -364,7 +364,7 @@ const PlayerPanel = component(
         { centerX: 0, top: 452, gap: 14 },
         {
           name: row(
-            { gap: 12 },
+            { gap: 20 },
             {
               m_head: playerHead(84),
               words: column(

@@ -59,7 +59,7 @@ const Seat = component(
   PACKAGE,
   "Seat",
   row(
-    { width: 336, height: 112, gap: 10, padding: [0, 14] },
+    { width: 336, height: 112, gap: 18, padding: [0, 6, 0, 14] },
     {
       ground: part("strip", { inset: 0 }),
       m_head: playerHead(84),
@@ -291,14 +291,14 @@ const Area = component(
         { left: 30, bottom: 40, gap: 16, align: "start", touchable: false },
         {
           one: row(
-            { gap: 12 },
+            { gap: 20 },
             {
               m_head0: playerHead(84),
               m_name0: caption("", { ...chosenName, maxWidth: 300, align: "left" }),
             },
           ),
           other: row(
-            { gap: 12 },
+            { gap: 20 },
             {
               m_head1: playerHead(84),
               m_name1: caption("", { ...chosenName, maxWidth: 300, align: "left" }),

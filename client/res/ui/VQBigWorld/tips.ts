@@ -221,7 +221,9 @@ const InviteRow = component(
   listRow(
     { height: 150 },
     {
-      m_head: playerHead(112).shownOn("m_isNPC", 0),
+      m_head: playerHead(112)
+        .with({ margin: [0, 10, 0, 0] })
+        .shownOn("m_isNPC", 0),
       m_npc: loader("", { width: 112, height: 112 }).shownOn("m_isNPC", 1),
       words: lines({ m_lab_name: heading("", chosenName), m_lab_power: note() }),
       m_img_element: loader("", { width: 64, height: 64 }),

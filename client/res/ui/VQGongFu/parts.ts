@@ -110,14 +110,14 @@ export const EntrantLine = component(
   PACKAGE,
   "EntrantLine",
   row(
-    { width: 476, height: 104, gap: 12, padding: [0, 16], opaque: true },
+    { width: 476, height: 104, gap: 20, padding: [0, 16], opaque: true },
     {
       ground: part("strip", { inset: 0 }),
       m_head: playerHead(84),
       words: column(
         { grow: 1, align: "start", gap: 0 },
         {
-          m_name: caption("", { ...chosenName, maxWidth: 340, fontSize: 32, align: "left" }),
+          m_name: caption("", { ...chosenName, maxWidth: 338, fontSize: 32, align: "left" }),
           m_power: caption("", { fontSize: 30, color: onDark.value }),
         },
       ),
