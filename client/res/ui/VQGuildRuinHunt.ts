@@ -72,10 +72,11 @@ export const MateRuinRow = component(
   listRow(
     { height: 180 },
     {
-      m_head: playerHead(112),
+      m_head: playerHead(112).with({ margin: [0, 10, 0, 0] }),
       words: lines(
         {
-          m_name: heading("", { maxHeight: 56 }),
+          // His name and the ruin's may take two lines.
+          m_name: heading("", { wrap: true, maxHeight: 80 }),
           m_stars: stars(5, { side: 34 }),
           m_time: countdown(),
         },
@@ -243,7 +244,7 @@ export const RuinGuestRow = component(
   listRow(
     { height: 150, width: 940 },
     {
-      m_head: playerHead(96),
+      m_head: playerHead(96).with({ margin: [0, 6, 0, 0] }),
       words: lines({ m_name: heading("", { maxHeight: 56 }), m_desc: note("") }),
       m_rewards: rewardList({ side: 92, maxWidth: 200 }),
       m_lab_more: note(""),
