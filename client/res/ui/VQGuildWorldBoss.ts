@@ -359,7 +359,7 @@ const DrumLine = component(
   listRow(
     { height: 130, gap: 20 },
     {
-      m_head: playerHead(96),
+      m_head: playerHead(96).with({ margin: [0, 6, 0, 0] }),
       words: lines({ m_name: heading("", chosenName), m_text: note("", { maxHeight: 42 }) }),
       m_time: note(""),
     },
@@ -395,11 +395,14 @@ export const UI_VQGuildWorldBossDrumView = component(
           m_empty: emptyList("还没有人敲鼓", "敲一通，大家的脚步都齐了").shownOn("m_isEmpty", 1),
         },
       ),
-      foot: buttonRow({
-        m_left: body("还能敲 {value} 通"),
-        m_cost: cost(),
-        m_btn_drum: button("敲一通", { size: "pair" }),
-      }),
+      foot: buttonRow(
+        {
+          m_left: body("还能敲 {value} 通"),
+          m_cost: cost(),
+          m_btn_drum: button("敲一通", { size: "pair" }),
+        },
+        { gap: 28 },
+      ),
       turn: turning("rays"),
       m_t0: transition([
         { target: "m_drum", duration: 0.3, from: { scale: 0.3, alpha: 0 }, ease: "backOut" },
