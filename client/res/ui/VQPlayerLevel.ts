@@ -114,7 +114,7 @@ const FunctionCell = component(
   PACKAGE,
   "FunctionCell",
   column(
-    { width: 170, gap: 2 },
+    { width: 184, gap: 2 },
     {
       face: stack(
         { width: 112, height: 112, pivot: 0.5 },
@@ -124,7 +124,7 @@ const FunctionCell = component(
           lock: sign("lock", 52, { right: -8, bottom: -4 }).shownOn("m_c1", 0),
         },
       ),
-      m_txt_name: nameBelow("", { maxWidth: 170 }),
+      m_txt_name: nameBelow("", { maxWidth: 184 }),
       m_c1: controller(2),
       m_t0: unlocking("face"),
     },
