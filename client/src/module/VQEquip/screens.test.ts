@@ -3,6 +3,7 @@ import { canTap, tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { dismissPopups, isAtRest, untilRest } from "../../../../testing/exploring";
 import { ask } from "../../../../testing/commands";
+import { battleScreen, skipFight } from "../../../../testing/fights";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -16,6 +17,7 @@ import { grant } from "../../../../server/player";
 import type { UI_VQEquipRefineView } from "../../../res/ui/VQEquip";
 import type { ItemPair } from "../../tbl";
 import { E } from "../../manager/E";
+import { fightPVP } from "../combat/combat-mgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -138,6 +140,17 @@ test.each([UINameConst.VQTreasureBattleView, UINameConst.VQSlotExploreAwardShowV
     await until(() => !isOpen("VQTipsNewEquipView"));
   },
 );
+
+test("an offer does not lie over a fight; it is seen after that, and goes by itself", async () => {
+  await offer(SWORD);
+  fightPVP(DC.selfVo);
+  await battleScreen();
+  const { ui } = await opened(UINameConst.VQTipsNewEquipView);
+  expect(ui.visible).toBe(false);
+  await skipFight();
+  await until(() => canTap(ui.m_btn_puton));
+  await until(() => !isOpen("VQTipsNewEquipView"));
+});
 
 test("over quick exploration an offer waits until a new level has been seen, and goes by itself", async () => {
   await holding(SWORD);

@@ -60,9 +60,7 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     super.onEnable(record);
     E.ins
       .on(EventName.EQUIP_CHANGE, this, this.onEquipChange)
-      .on(EventName.UI_TOP_PAGE_CHANGED, this, this.checkPause)
-      .on(EventName.UI_DESTROYED, this, this.checkPause)
-      .on(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, this, this.checkPause);
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, this.checkPause);
     timer.frameLoop(1, this, this.countDown);
     this.waiting = [...record.newEquips];
     this.checkPause();
@@ -106,6 +104,8 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
   }
 
   private countDown(): void {
+    // The main view comes back from a fight without a word.
+    this.checkPause();
     // Over a lost line no tap gets through, and whatever the step has brought besides comes first.
     const isHeldUp = GSMIns.isReconnecting || PopupCtrl.ins.isBusy;
     if (this.ui.m_c1.selectedPage === "paused" || isHeldUp) return;
@@ -122,11 +122,13 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     const isAway =
       (state === MainViewState.Hidden || state === MainViewState.Away) &&
       !E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT);
-    // It fills the screen. An offer that has come after it waits until it has been seen.
-    const isCelebrating = FGUIManager.ins.pageNameOrderList.some(isCelebration);
-    const isCovered = isCelebrating || COVERS.some(isOpening);
+    // It fills the screen. An offer that has come after it, or before a fight, waits until that is over.
+    const isTaken = FGUIManager.ins.pageNameOrderList.some(
+      (name) => isCelebration(name) || FGUIManager.fightPanelArr.includes(name),
+    );
+    const isCovered = isTaken || COVERS.some(isOpening);
     this.ui.m_c1.selectedPage = isAway || isCovered ? "paused" : "running";
-    this.ui.visible = !isCelebrating;
+    this.ui.visible = !isTaken;
   }
 
   private onClickPuton(): void {
