@@ -47,7 +47,7 @@ const OCCASIONS: [string, sound: string, () => void][] = [
   ["a point of the vein", RISE, () => FGUITipsManager.ins.getData(EventName.VQ_LOONG_LVUP).show()],
   ["a closer partner", RISE, partner(LedgerAction.Give)],
   ["a new partner", GREAT, partner(LedgerAction.Unlock)],
-  ["a title", GREAT, () => open(views.VQPlayerLevelLvUpViewNew, { args: [5, nothing()] })],
+  ["a title", GREAT, () => open(views.VQPlayerLevelLvUpViewNew, { args: [5, 5, nothing()] })],
   [
     "a weapon's star",
     GREAT,

@@ -35,6 +35,7 @@ import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import {
+  BOUT_SECONDS,
   fightersIn,
   groupEnd,
   GROUPING_SECONDS,
@@ -111,7 +112,8 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   expect(VQGuildGVGMgr.ins.gvgCurrSignUpArr[0].username).toBe(username);
 
   const { server, player } = await restartServer(game);
-  await goTo(server, at(3, 21));
+  // By the third bout somebody has won one.
+  await goTo(server, at(3, 21) + 3 * BOUT_SECONDS);
   const { gvgCurrScore } = await until(
     () => VQGuildGVGMgr.ins.gvgCurrScore > 0 && VQGuildGVGMgr.ins,
   );
