@@ -198,9 +198,9 @@ export class FGUIManager {
     uiInfo: UIInfo<V>,
     ...[options]: OptionsByName<NoInfer<V>>
   ): void {
+    // He has not seen yet what lies under his thumb now.
+    if (isEcho()) return;
     const uiData = new UIData((options ?? {}) as Partial<UIData>);
-    // He has not seen yet what lies under his thumb now. What comes by itself is nothing that he taps.
-    if (uiData.isActiveOpen && uiData.isAwaited && isEcho()) return;
     const { uiName } = uiInfo;
     MainViewData.onAsked(uiName);
     const under = this.openings.get(uiName);

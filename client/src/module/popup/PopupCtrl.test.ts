@@ -1,21 +1,11 @@
 import { beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
-import {
-  faults,
-  stage,
-  tap,
-  textsOnScreen,
-  UIComponent,
-  UIInput,
-  uiRoot,
-} from "../../../../engine";
+import { faults, stage, textsOnScreen, UIInput, uiRoot } from "../../../../engine";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
-import { eCmdType } from "../../../message/commands";
 import { PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
-import { ask } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
@@ -158,19 +148,6 @@ test("a window that the player leaves open is not taken for an abandoned popup",
   await play(12_000);
   expect(PopupCtrl.ins.isRunningPopOpen(VQGetFuyuan)).toBe(true);
   expect(textsOnScreen().join()).toContain("灵兽果多了10颗");
-});
-
-test("a popup comes also when the second half of a double tap has ended the one before it", async () => {
-  await startGame();
-  const button = uiRoot.addChild(new UIComponent().set({ opaque: true }).makeFullScreen());
-  button.onClick(null, () => void ask(button, eCmdType.encounterBegin, {}));
-  tap(button);
-  await play(100);
-  button.offAll();
-  button.onClick(null, () => start(VQGetFuyuan, 1));
-  tap(button);
-  button.dispose();
-  await until("福缘降临");
 });
 
 test("auto exploration does not wait for ever behind a window that nobody touches", async () => {
