@@ -1,4 +1,5 @@
 /** For what comes by itself beside the queue of popups: each is to be seen alone, and to its end. */
+import { timer } from "../../../../engine";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type FUIBase, type UIInfo } from "../../manager/FGUI";
@@ -29,8 +30,11 @@ export function afterPopup(view: UIInfo, open: () => void): void {
   const key = `ahead ${view.uiName}`;
   FGUIManager.ins.preload(view);
   PopupCtrl.ins.setCanPop(false, key);
-  E.ins.once(EventName.POPUP_EXECUTE_COMPLETE, {}, () => {
+  const hold = {};
+  const end = () => {
     open();
     PopupCtrl.ins.setCanPop(true, key);
-  });
+  };
+  // The second half of a double tap, which may have ended the popup, opens no window.
+  E.ins.once(EventName.POPUP_EXECUTE_COMPLETE, hold, () => timer.callLater(hold, end));
 }

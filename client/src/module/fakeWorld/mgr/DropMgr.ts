@@ -1,4 +1,4 @@
-import { clock, type PointLike } from "../../../../../engine";
+import { clock, type PointLike, timer } from "../../../../../engine";
 import { zvCfg } from "../../../../cfg/zvCfg";
 import { ItemKindEm, RewardSendType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
@@ -198,7 +198,8 @@ export class DropMgr {
     PopupCtrl.ins.setCanPop(false, BURST);
     // Over quick exploration it comes above the popup.
     if (isActiveOpen || !PopupCtrl.ins.isShowing) show();
-    else E.ins.once(EventName.POPUP_EXECUTE_COMPLETE, this, show);
+    // The second half of a double tap, which may have ended the popup, opens no window.
+    else E.ins.once(EventName.POPUP_EXECUTE_COMPLETE, this, () => timer.callLater(this, show));
   }
 
   /** The show has told what fell; its equipment is still to be dealt with. */
