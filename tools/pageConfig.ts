@@ -150,5 +150,9 @@ export const pageConfig = (): InlineConfig => ({
   build: {
     outDir: inProject("dist"),
     emptyOutDir: true,
+    modulePreload: {
+      // A hundred links at once are a long task, just when the main screen has come.
+      resolveDependencies: (file, links) => (file.includes("lateControllers") ? [] : links),
+    },
   },
 });
