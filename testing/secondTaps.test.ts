@@ -2,11 +2,24 @@
 import { expect, test } from "vitest";
 import type { ViewName } from "../client/look/frame/viewTypes";
 import { eCmdType } from "../client/message/commands";
+import { PopupType } from "../client/message/enums";
 import { DC } from "../client/src/manager/DataCenter";
+import { ask } from "../client/src/manager/ask";
+import { E } from "../client/src/manager/E";
 import { EventName } from "../client/src/manager/EventName";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
+import { PopupCtrl } from "../client/src/module/popup/PopupCtrl";
 import { VQAutoExploreMgr } from "../client/src/module/VQAutoExplore/VQAutoExploreMgr";
-import { canTap, findNodes, pathOf, placeOf, pretendDevice, stage, uiRoot } from "../engine";
+import {
+  canTap,
+  findNodes,
+  NodeEvent,
+  pathOf,
+  placeOf,
+  pretendDevice,
+  stage,
+  uiRoot,
+} from "../engine";
 import type { Player } from "../server/Player";
 import { encode } from "../server/store/codec";
 import { LONG_FRAME_MS, play, until } from "./bench";
@@ -47,6 +60,7 @@ test("it changes and opens nothing, and tells nothing of what the first has brou
   const told = notices();
   for (const resident of server.residents.slice(0, 3))
     server.act(resident, eCmdType.applyFriend, [], [player.username]);
+  PopupCtrl.ins.setCanPop(false, "test"); // those that wait would come as one is put away
   for (const [name, button, at = 0] of DEEDS) {
     const window: UIInfo<FUIBase> = UINameConst[name];
     FGUIManager.ins.createOrOpenPanel2(window, { args: sampleArgs[name]?.() });
@@ -180,6 +194,24 @@ test("it puts two celebrations away, and taps no button in the second", async ()
     }
     expect([VQGetRewardView, skinPreview].map(isOpen)).toEqual([false, onButton]);
   }
+});
+
+test("the popup that it puts away is followed by the next", async () => {
+  await startOnMainScreen();
+  for (const id of [1, 1]) E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, id]);
+  const first = await until(() => FGUIManager.ins.getActivePanel<FUIBase>(VQFuyuanGetView.uiName));
+  await play(1000);
+  const deeds = [() => ask(stage, eCmdType.heartbeat, {}), () => first.onClosePanel()];
+  const [button] = findNodes((node) => /btn_confirm$/.test(pathOf(node)), first.ui);
+  button.offAll();
+  button.on(NodeEvent.CLICK, null, () => deeds.shift()?.());
+  const { x, y } = placeOf(button)!;
+  for (const isThere of [true, false]) {
+    stage.input.tap(x, y);
+    expect(isOpen(VQFuyuanGetView)).toBe(isThere);
+    await play(150);
+  }
+  await until(() => isOpen(VQFuyuanGetView));
 });
 
 test("what the exploration celebrates below his window takes no tap from it", async () => {

@@ -1,6 +1,7 @@
 import { faults, inputElement, TextEvent, timer } from "../../../../engine";
 import { PopupType } from "../../../message/enums";
 import { MessageBase } from "../../../message/messageBase";
+import { isEcho } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager } from "../../manager/FGUI";
@@ -144,6 +145,8 @@ export class PopupCtrl {
   /** A loop, for a popup may end, and start others, inside its own start. */
   private runWaiting(): void {
     if (this.isStarting) return;
+    // The second half of a double tap, which may have ended the last one, opens no window.
+    if (isEcho()) return timer.callLater(this, this.advance);
     this.isStarting = true;
     while (!this.running && this.blockKeys.size === 0) {
       const type = this.nextType();
