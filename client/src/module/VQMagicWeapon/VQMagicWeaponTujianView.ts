@@ -11,7 +11,11 @@ import { starOf } from "./weaponLook";
 /** Every magic weapon with its story, and the level that knowing them brings. */
 export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView> {
   static override ui = UI_VQMagicWeaponTujianView;
-  protected override readonly follows = [EventName.VQ_MAGIC_TUJIAN];
+  protected override readonly follows = [
+    EventName.VQ_MAGIC_TUJIAN,
+    EventName.VQ_MAGIC_WEAPON_ADD,
+    EventName.VQ_MAGIC_WEAPON_STARUP,
+  ];
 
   private shown = 0;
 

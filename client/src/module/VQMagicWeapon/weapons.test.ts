@@ -16,7 +16,7 @@ import { restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { AntiqueType, PopupType, ServerCounter } from "../../../message/enums";
+import { AntiqueAction, AntiqueType, PopupType, ServerCounter } from "../../../message/enums";
 import { VQ_EquipPos } from "../../../message/vq/VQAntiqueMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -145,7 +145,8 @@ test("its own and general fragments make a weapon, whose popup leads it into its
 
 test("the tip of a fragment leads to where general ones turn into the first of its kind", async () => {
   const [TOWER_FRAGMENT, RAINBOW] = [3511, 607];
-  await startGame({ shipGrade: 12, stock: { [RAINBOW]: 2, 3502: 2, 631: 1, MONEY: 9000 } });
+  const stock = { [RAINBOW]: 2, 3502: 2, 631: 1, MONEY: 9000 };
+  const { player } = await startGame({ shipGrade: 12, stock });
   FGUITipsManager.ins.showVQTips(TOWER_FRAGMENT);
   const { ui } = await opened(UINameConst.VQTipsNormalView);
   tap(ui.m_wayList.cells[0].m_btn_operate);
@@ -158,6 +159,14 @@ test("the tip of a fragment leads to where general ones turn into the first of i
   ]);
   await tapThrough("换残片", "兑换");
   await until(() => DC.getItemCostNum(TOWER_FRAGMENT) === 2);
+
+  // From the price of the atlas he comes here, too.
+  const { VQMagicWeaponTujianView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQMagicWeaponTujianView);
+  const atlas = await opened(VQMagicWeaponTujianView);
+  player.send(grant(player, [[3503, 2]]));
+  VQMagicWeaponMgr.ins.sendMagicWeaponStarUp(AntiqueAction.Star, 3003, 1);
+  await until(() => textsOnScreen(atlas.ui).includes("1星"));
 });
 
 test("a boss leaves his weapon, which shows itself once the fight is over", async () => {
