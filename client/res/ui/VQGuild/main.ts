@@ -122,7 +122,7 @@ const MemberRow = component(
         name: row(
           { gap: 14 },
           {
-            m_name: heading("", { ...chosenName, maxWidth: 320 }),
+            m_name: heading("", { ...chosenName, maxWidth: 345 }),
             m_position: chip("", "red", { height: 44 }).shownOn("m_ranked", 1),
           },
         ),

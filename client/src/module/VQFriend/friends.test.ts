@@ -467,4 +467,10 @@ test("nobody is said to be missing before the search is answered, and a lost one
   ui.m_input.text = "没有这么个人";
   tap(ui.m_btn_search);
   await until("没有搜索到玩家");
+  await play(400);
+  for (const { data } of server.residents.slice(0, 20)) data.nickname += "灯";
+  const said = notices();
+  ui.m_input.text = "灯";
+  tap(ui.m_btn_search);
+  await until(() => said.some((text) => text.startsWith("最多列出")));
 });

@@ -547,6 +547,19 @@ test("who looks at a guild can join, however many lines it says of itself, and s
   await until(() => !view("VQGuildPreviewView"));
 });
 
+test("a search lists every guild whose name has the word, the one of that name first", async () => {
+  const { server, player } = await startOnMainScreen({ settings: idle });
+  for (const name of ["点灯人", "点灯"]) foundGuild(server.playerOf(name, player.serverId), name);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildListView);
+  const { ui } = await opened(UINameConst.VQGuildListView);
+  const names = () => ui.m_list.cells.map(({ m_name }) => m_name.text);
+  await until(() => names().length > 2);
+  ui.m_input.text = "点灯";
+  tap(ui.m_btn_search);
+  await until(() => names().length === 2);
+  expect(names()).toEqual(["点灯", "点灯人"]);
+});
+
 test("residents let an applicant in after a while, and come to a real player's guild, again where nobody has answered them", async () => {
   const { server, player } = await startGame();
   const free = server.residents.filter((one) => !guildOf(one) && one.data.shipGrade >= 12);

@@ -167,6 +167,8 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
 
   private onFound(players: Friend[]): void {
     if (this.ui.m_c2.selectedIndex !== AddMode.Found) return;
+    const most = VQRelationshipFriendTbl.search_max ?? Infinity;
+    if (players.length >= most) FloatEffect.upItems(`最多列出${most}人，名字写全些更好找`);
     this.shown = players;
     this.renderAdd();
   }

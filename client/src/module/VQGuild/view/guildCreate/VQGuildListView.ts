@@ -49,8 +49,13 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
 
   private guilds(): Plain<cUnionDataList>[] {
     const { guildList, findOneGuild } = VQGuildMgr.ins;
-    if (this.searched === "") return guildList;
-    return findOneGuild?.fName.includes(this.searched) ? [findOneGuild] : [];
+    const { searched } = this;
+    if (searched === "") return guildList;
+    const found = findOneGuild?.fName.includes(searched) ? [findOneGuild] : [];
+    const others = guildList.filter(
+      ({ fId, fName }) => fName.includes(searched) && fId !== found[0]?.fId,
+    );
+    return [...found, ...others];
   }
 
   protected override redraw(): void {
@@ -63,8 +68,9 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
   }
 
   protected override inquire(): void {
-    if (this.searched === "") VQGuildMgr.ins.getGuildList();
-    else VQGuildMgr.ins.findGuild(this.searched);
+    // A search gives the one that fits best, also where the list leaves it out.
+    if (this.searched !== "") VQGuildMgr.ins.findGuild(this.searched);
+    VQGuildMgr.ins.getGuildList();
   }
 
   private showAll(): void {
