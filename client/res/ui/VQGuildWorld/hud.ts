@@ -42,15 +42,17 @@ export const GWTeamRow = component(
   PACKAGE,
   "GWTeamRow",
   row(
-    { width: TEAM_WIDTH, height: 70, padding: [0, 12], gap: 8, opaque: true },
+    { width: TEAM_WIDTH, height: 84, padding: [0, 12], gap: 8, opaque: true },
     {
       ground: part("mapStrip", { inset: 0 }),
       m_icon: icon("", 52),
       words: column(
         { grow: 1, align: "start" },
-        { m_name: caption("", { fillX: true, align: "left", fontSize: 30, maxHeight: 38 }) },
+        {
+          m_name: caption("", { fillX: true, align: "left", fontSize: 30, maxHeight: 38 }),
+          m_time: noteOnDark("", { fontSize: 30, maxHeight: 38 }),
+        },
       ),
-      m_time: noteOnDark("", { fontSize: 30 }),
       m_btn_back: roundButton("back", 70),
     },
   ),

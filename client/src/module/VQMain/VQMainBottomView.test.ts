@@ -74,7 +74,9 @@ test("a change that is refused while the guild world loads restarts the debounce
   const running = vi.spyOn(FakePlaySLGMgr.ins, "running", "get").mockReturnValue(false);
   tap(bar.ui.m_guildBtn);
   await play(500);
-  expect([open(), main.ui.m_c1.selectedIndex]).toEqual([["VQGuildWorldView"], 2]);
+  // The chapter does not stand behind the guild's page.
+  const covered = ["VQGuildWorldView", "VQExploreLoadingView"];
+  expect([open(), main.ui.m_c1.selectedIndex]).toEqual([covered, 2]);
   expect([FakeWorldMgr.ins.world.isShown, FakeWorldMgr.ins.isPaused]).toEqual([true, true]);
 
   bar.onClickBtns(TanBao);

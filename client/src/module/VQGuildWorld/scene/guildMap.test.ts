@@ -240,6 +240,8 @@ test.each(["the state", "the map's file"])(
     tap(bar.ui.m_guildBtn);
     await play(5000);
     expect(bar.getSelectIdx()).toBe(MainBottomBtnEm.Guild);
+    if (what === "the state")
+      expect(FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName)?.isLifting).toBe(false);
     await play(14_000);
     expect(told).toContain("团里的地图没能打开，先回去探险吧");
     expect(bar.getSelectIdx()).toBe(MainBottomBtnEm.TanBao);

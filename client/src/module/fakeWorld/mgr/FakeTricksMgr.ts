@@ -168,6 +168,8 @@ export class FakeTricksMgr {
     else {
       E.ins.on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.onGuildTinyWorldDataChange);
       guild.sendSLGInfoRequire();
+      // Whoever has just joined waits for all of it: his chapter is not to stand behind the guild's page.
+      unawaited(this.showLoadingView());
     }
     game.VQGuildGVGMgr?.ins.sendGVGInfo();
   }
