@@ -19,7 +19,7 @@ import { restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enums";
 import {
   LingBaoOnBattleC2GS,
   LingBaoPresetRenameC2GS,
@@ -34,7 +34,13 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQLingBaoTbl, VQNoviceGuideTbl } from "../../tbl";
+import {
+  VQFunctionOpenTbl,
+  VQLingBaoPosTbl,
+  VQLingBaoTbl,
+  VQNoviceGuideTbl,
+  VQPlayerLevelTbl,
+} from "../../tbl";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -42,7 +48,7 @@ import { LingBaoBagItem } from "./LingBaoBagItem";
 import { openDevelop } from "./lingbaoLook";
 import { DevelopPage } from "./VQLingBaoDevelopMainCtrl";
 import { LingBaoSlot } from "./LingBaoSlot";
-import { propsOf, SlotType } from "./rules";
+import { isPosOpen, propsOf, SlotType } from "./rules";
 import { VQLingBaoMgr } from "./VQLingBaoMgr";
 
 const { VQLingBaoMainView, VQLingBaoDevelopMainView, VQLingBaoAdvanceSuccessView } = UINameConst;
@@ -291,6 +297,15 @@ test("the atlas opens at its level", async () => {
   });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLingBaoBagLvView, {});
   await until("21级");
+});
+
+test("the title that opens the further slots finds the first of them ready", () => {
+  const [[, title]] = VQFunctionOpenTbl.getCfg(FunctionOpenType.PassiveLingBaoPos)!.require;
+  const level = VQPlayerLevelTbl.getCfg(title - 1)!.rolelv_limit;
+  const added = VQLingBaoPosTbl.getCfgByType(SlotType.Passive).filter(
+    ({ id }) => !isPosOpen(id, false),
+  );
+  expect(added[0].unlockLv).toBeLessThanOrEqual(level);
 });
 
 test("a slot's level strengthens only what the star gives, and a type only its own attributes", () => {
