@@ -76,7 +76,6 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     const queue = Object.values(DC.mirageData.signUser[this.type] ?? {});
     this.showInfoArr = queue.sort((a, b) => a.time - b.time);
     ui.m_list.numItems = Math.max(VQGuildMirageUtils.maxCarNum, queue.length);
-    ui.m_btn_sure.title = this.isInQueue ? "换它去" : "上车";
     this.refreshSelectPet();
   }
 
@@ -115,6 +114,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   onSure(): void {
     const { targetPetData: pet } = this;
     if (!pet) return FloatEffect.upItems("还没有这一系的灵兽");
+    if (this.isOnBoard) return FloatEffect.upItems("它每一班都跟着，要换先挑一只别的");
     const { ins } = VQGuildMirageMgr;
     const signUp = () => ins.signUp(this.type, pet.id);
     if (!ins.mirageSign || this.isInQueue) return signUp();
@@ -150,10 +150,18 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     const name = pet && PetMgr.getPetName(pet.cfgId, DC.selfVo.userPetTaletData);
     ui.m_lab_pet.text = name ?? "还没有这一系的灵兽";
     ui.m_lab_value.setVars(auraOf(pet?.cfgId));
+    ui.m_btn_sure.title = this.isOnBoard ? "已上车" : this.isInQueue ? "换它去" : "上车";
+    ui.m_btn_sure.grayed = this.isOnBoard;
   }
 
   private get isInQueue(): boolean {
     return DataCenter.getMirageSignType(DC.selfVo.username) === this.type;
+  }
+
+  /** The chosen pet is the one that he has sent. */
+  private get isOnBoard(): boolean {
+    const sent = DC.mirageData.signUser[this.type]?.[DC.selfVo.username]?.id;
+    return sent !== undefined && sent === this.targetPetData?.id;
   }
 
   private selectPet(pet: DeputyGS2C): void {

@@ -74,11 +74,16 @@ export class VQGuildMirageMgr implements GuildWorldPart {
     return !this._mirageBoxReward && pools.some((pool) => pool.some(([, left]) => left > 0));
   }
 
-  /** The next car's time. None once today's last has left, and on a day without any. */
-  get nextDeparture(): number | undefined {
+  /** When today's cars leave that have not left yet. */
+  get nextDepartures(): number[] {
     const { serverTime } = ServerTime;
     const runs = this.isHere && VqGuildActivityManager.ins.checkOpen(GuildActivity.Mirage);
-    return runs ? departures(gameDay()).find((time) => time > serverTime) : undefined;
+    return runs ? departures(gameDay()).filter((time) => time > serverTime) : [];
+  }
+
+  /** None once today's last has left, and on a day without any. */
+  get nextDeparture(): number | undefined {
+    return this.nextDepartures[0];
   }
 
   // Requests.

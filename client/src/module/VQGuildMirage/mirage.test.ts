@@ -49,6 +49,8 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   let game = await start(3);
   const { ins } = VQGuildMirageMgr;
   await until("去排队");
+  // The noon car has just left.
+  expect(textsOnScreen()).toContain("7 趟都跟上，有");
   await play(500);
   tapText("去排队");
   await until("百兽系");
@@ -202,6 +204,7 @@ test("a pet that has signed up and is no more gives way to one that he has, and 
   const said = notices();
   tap(ui.m_btn_sure);
   await until(() => said.includes("排上了，每一班都跟着"));
+  expect([ui.m_btn_sure.title, ui.m_btn_sure.grayed]).toEqual(["已上车", true]);
 
   // He chooses another one, and looks at his own seat again before he sends it.
   const queued = () => DC.mirageData.signUser[kind]?.[player.username]?.id;
@@ -210,6 +213,7 @@ test("a pet that has signed up and is no more gives way to one that he has, and 
   FGUIManager.ins.show(UINameConst.VQGuildMirageApplyView, kind);
   await play(600);
   E.ins.event(EventName.PET_SELECT_MSG, [delta.deputyArr[0]]);
+  expect([ui.m_btn_sure.title, ui.m_btn_sure.grayed]).toEqual(["换它去", false]);
   tap(ui.m_list.cells.find(({ m_own }) => m_own.visible)!);
   tap(ui.m_info);
   (await opened(UINameConst.VQTipsPetPreviewView)).close();
