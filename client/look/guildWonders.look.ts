@@ -22,7 +22,7 @@ const atSquare = (then: () => Promise<unknown> = async () => {}) =>
     await page();
     await until("旧书翻开了"); // at the first visit
     await play(700);
-    tapText("继续探宝");
+    tapText("知道了");
     await play(2600);
     FGUIManager.ins.closePanel(views.WonderLvUpView.uiName);
     await play(700);

@@ -88,7 +88,7 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQOldBookView.uiName);
   VQAutoExploreMgr.ins.switchButton(false);
   await play(500);
-  tapText("继续探宝");
+  tapText("知道了");
   await until("奇观升级");
   FGUIManager.ins.closePanel(UINameConst.WonderLvUpView.uiName);
   await play(500);

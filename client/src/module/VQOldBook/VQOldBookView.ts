@@ -83,7 +83,8 @@ export class VQOldBookView extends OldBookPage<UI_VQOldBookView> {
     const { ui, _imgPath } = this;
     this.showPicture("");
     ui.m_showArtifactDesc.selectedIndex = 0;
-    ui.m_showPart.img_nameBg.visible = false;
+    for (const part of this.nameParts) part.visible = false;
+    ui.btn_go.title = "知道了";
     ui.m_titleState.selectedIndex = 1;
     ui.m_showPart.img_artifactBg.url = `${_imgPath}wonder_pi.png`;
     ui.m_showPart.img_wonderName.url = `${_imgPath}name_wonder.png`;
