@@ -1,6 +1,6 @@
 /** What has come of a member's marches. A report may hold something that he fetches by reading it. */
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { eRankType, GuildFightInfoActionCode } from "../../../client/message/enums";
+import { enumInvZ7Z8Str, eRankType, GuildFightInfoActionCode } from "../../../client/message/enums";
 import { slgFightReport } from "../../../client/message/vq/unionWorld";
 import type { ItemPair } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
@@ -108,7 +108,10 @@ function closing(
 ): Answer<eCmdType.slgFightInfoReward> {
   const guids = closed.map(({ guid }) => guid);
   const goods = guids.flatMap((guid) => take(player, guid));
-  const inv = goods.length > 0 ? toJson(grant(player, goods)) : "";
+  // Many a little thing lies on the map of an evening: he picks up one after another.
+  const isPickedUp = closed.every(({ isPrivate }) => isPrivate);
+  const tag = isPickedUp ? enumInvZ7Z8Str.floatingText : "";
+  const inv = goods.length > 0 ? toJson(grant(player, goods, tag)) : "";
   return { numbers: [action], texts: [toJson(guids), inv] };
 }
 

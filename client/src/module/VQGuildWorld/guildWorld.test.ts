@@ -213,10 +213,11 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
   report(player, { ...brought, point: SOUTH_EAST, reward: [["MONEY", 10]] });
   await until(() => calls() === 1);
   await play(600);
-  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
-  await play(600);
   follow();
   await until(() => calls() === 0);
+  await play(600);
+  // Many such lie there: no window tells of each.
+  expect(FGUIManager.ins.getActivePanel(views.VQGetRewardView.uiName)).toBeUndefined();
   expectSameStock(player);
 });
 
