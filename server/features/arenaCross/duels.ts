@@ -18,7 +18,16 @@ import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";
 import { againstPlayer, computeFight, onJoinScene } from "../fights";
 import { foeOf, wrong } from "../friends/foes";
-import { enterTerrace, placedIn, sendTerrace, settingsOf, settlePlaces, terraceOf } from "./places";
+import {
+  enterTerrace,
+  placedIn,
+  sendTerrace,
+  settingsOf,
+  settlePlaces,
+  tellOfTop,
+  terraceOf,
+  tradePlaces,
+} from "./places";
 import { bringOthers, tellOfMove } from "./rivals";
 
 const LOG_LENGTH = 15;
@@ -65,15 +74,19 @@ function contend(server: GameServer, times: number): void {
   // What else they draw stays as it is.
   const chance = new Chance().seed(server.now);
   const placed = placedIn(server).filter(({ isResident }) => isResident);
+  const [before] = placed;
   for (let duel = Math.min(times * DUELS.each, DUELS.most); duel > 0; duel--) {
     const at = chance.int(0, placed.length - 1 - VISITS.apart);
     const from = at + chance.int(1, VISITS.apart);
     const [holder, challenger] = [placed[at], placed[from]];
     const strengthOf = ({ seen }: Player) => seen.combatPower * chance.between(...LUCK);
     if (strengthOf(challenger) <= strengthOf(holder)) continue;
-    settlePlaces(challenger, holder);
+    tradePlaces(challenger, holder);
     [placed[at], placed[from]] = [challenger, holder];
   }
+  // Whoever stood there in between is no news: an absence is caught up in one go.
+  const [first] = placed;
+  if (first !== before) tellOfTop(first);
 }
 
 export function requireTerrace(player: Player): void {

@@ -55,11 +55,21 @@ export function placeResident({ data }: Player, at: number, count: number): void
 
 /** The winner takes the better of the two places. */
 export function settlePlaces(winner: Player, loser: Player): void {
-  const [{ jjcData: up }, { jjcData: down }] = [winner.data, loser.data];
-  if (up.rank < down.rank) return;
+  if (winner.data.jjcData.rank < loser.data.jjcData.rank) return;
+  tradePlaces(winner, loser);
+  tellOfTop(winner);
+}
+
+/** `winner` stood behind the other. */
+export function tradePlaces({ data: winner }: Player, { data: loser }: Player): void {
+  const [up, down] = [winner.jjcData, loser.jjcData];
   [up.rank, down.rank] = [down.rank, up.rank];
   up.best_rank = Math.min(up.best_rank, up.rank);
-  if (up.rank === 1) broadcast(winner.server, TOP_NOTICE, winner.data.nickname);
+}
+
+/** The whole town hears of whoever has just come to the first place. */
+export function tellOfTop({ server, data }: Player): void {
+  if (data.jjcData.rank === 1) broadcast(server, TOP_NOTICE, data.nickname);
 }
 
 export function briefOf(player: Player): JJCUserBriefData {

@@ -1,10 +1,10 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { visit } from "../../../../server/features/arenaCross/duels";
 import { placedIn, settlePlaces, terraceOf } from "../../../../server/features/arenaCross/places";
 import { tellOfMove } from "../../../../server/features/arenaCross/rivals";
-import { play, until } from "../../../../testing/bench";
-import { expectSameStock } from "../../../../testing/commands";
+import { freshStart, play, until } from "../../../../testing/bench";
+import { connectRival, expectSameStock } from "../../../../testing/commands";
 import {
   battleScreen,
   expectBackOnMainScreen,
@@ -15,6 +15,7 @@ import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eShopType, ServerCounter } from "../../../message/enums";
+import { HornMessageGS2C } from "../../../message/game/ChatMsg";
 import { JJCStartC2GS } from "../../../message/game/JJCMsg";
 import { dayStart } from "../../utils/calendar";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -149,6 +150,18 @@ test("while the terrace is closed before its places are paid, no resident takes 
     return player.data.jjcData.logUserList.length;
   };
   expect([visitsAt(-200), visitsAt(0)]).toEqual([0, 1]);
+});
+
+test("who comes back after days hears who stands at the top, not who all stood there", () => {
+  const { server } = freshStart();
+  server.moveClock(7 * DAY);
+  const { player } = connectRival(server, { account: "阿满" });
+  const sent = vi.spyOn(player, "send");
+  server.moveClock(HOUR / 2);
+  const heralded = sent.mock.calls.flatMap(([record]) =>
+    record instanceof HornMessageGS2C && record.noticeid === 3001 ? record.noticePara : [],
+  );
+  expect(heralded).toEqual([placedIn(server)[0].data.nickname]);
 });
 
 test("the log names its rivals, weighs them, and tells when they came, as it is now", async () => {
