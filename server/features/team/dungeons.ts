@@ -36,7 +36,7 @@ const WHOLE = 10_000;
 const { lingjing, mainLevel, subTeam } = eTeambattleType;
 
 /** The day of the world, from 1. */
-export const worldDay = ({ now, openedAt }: GameServer): number =>
+export const worldDay = ({ now, openedAt }: Pick<GameServer, "now" | "openedAt">): number =>
   daysBetween(openedAt, now, resetTime()) + 1;
 
 /** Why that dungeon is closed to him; a resident goes wherever his level lets him. */

@@ -12,7 +12,7 @@ import { grant, pay, type Rewards } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
-import { hindranceOf } from "./dungeons";
+import { hindranceOf, worldDay } from "./dungeons";
 import { faceIn } from "./faces";
 import { matesIn, requireIdle, requireRoom } from "./rooms";
 import { gradeIn, isLucky, sendTokens, setGrade, standingOf } from "./standing";
@@ -161,9 +161,10 @@ const teamTrackingPoint: CommandHandler<eCmdType.teamTrackingPoint> = () => {};
 /** The town's other teams go there too: fewer to where it is harder, and to each only so many. */
 function clearForTheTown(server: GameServer, hour: number): void {
   if (server.settings.idleResidents) return;
+  const day = worldDay({ openedAt: server.openedAt, now: hour });
   for (const row of VQTeamTreasureTbl.getAllCfg()) {
-    if (row.type === SIDE_LINE || server.chance.int(1, HOURS) > TEAMS_A_DAY / row.fightType)
-      continue;
+    if (row.type === SIDE_LINE || row.unlock_day > day) continue;
+    if (server.chance.int(1, HOURS) > TEAMS_A_DAY / row.fightType) continue;
     const able = server.residents.filter((one) => hindranceOf(one, row) === undefined);
     if (able.length < SEATS) continue;
     const team = server.chance.shuffle([...able]).slice(0, SEATS);

@@ -3,6 +3,7 @@ import { VQTeamTreasureTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
+import { worldDay } from "./dungeons";
 import { clearsOf, noteClear } from "./townClears";
 
 loadTables();
@@ -14,6 +15,11 @@ test("the town's teams go to the dungeons also while no player looks in, and lea
   const clears = clearsOf(server).rows.get(id)!;
   expect(clears.count).toBeGreaterThan(Math.max(...finish_num));
   expect(clears.first).toHaveLength(50);
+  const earliest = VQTeamTreasureTbl.getAllCfg().flatMap((row) => {
+    const first = clearsOf(server).rows.get(row.id)?.first[0];
+    return first ? [worldDay({ openedAt: server.openedAt, now: first.time }) - row.unlock_day] : [];
+  });
+  expect(Math.min(...earliest), "nobody is through before its day").toBeGreaterThanOrEqual(0);
   const { username } = server.playerOf("阿满", 1);
   noteClear(server, id, [username]);
   expect(clears.first).toHaveLength(50);
