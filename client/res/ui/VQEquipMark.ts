@@ -165,7 +165,7 @@ export const UI_VQEquipMarkView = component(
         { fillX: true, gap: 16 },
         {
           m_level: heading(),
-          m_exp: progressBar("violet", { width: 220, titleType: "valueAndMax" }),
+          m_exp: progressBar("violet", { width: 244, titleType: "valueAndMax" }),
           m_btn_level: linkButton("概率"),
           gap: spacer(),
           m_btn_resonance: button(

@@ -105,7 +105,9 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
     const { row, next, exp } = marks.level;
     ui.m_c1.selectedPage = rolled ? "deciding" : "choosing";
     ui.m_level.text = `刻印 ${row.mark_level} 级`;
-    showWay(ui.m_exp, exp, next && row.level_up);
+    // What he gains beyond it is kept for him until his own level lets it rise.
+    const need = next && exp < row.level_up ? row.level_up : undefined;
+    showWay(ui.m_exp, exp, need, next && `角色${next.role_level}级再升`);
     ui.m_list_equip.setData(ownSlots(), (slot, cell) => {
       showSlot(cell, slot);
       cell.m_equip.m_select.visible = slot.idx === this.idx;

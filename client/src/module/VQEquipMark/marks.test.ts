@@ -72,6 +72,13 @@ test("a piece that is put on meanwhile shows in the slots", async () => {
   expect(cell.m_equip.cfgId).toBe(401130);
 });
 
+test("who marks more than his own level lets count reads when it goes on", async () => {
+  await startGame({ shipGrade: 46, prepare: ({ data }) => (data.keYinData.exp = 500) });
+  await tapThrough("装备", "刻印");
+  const { ui } = await opened(UINameConst.VQEquipMarkView);
+  expect(textsOnScreen(ui)).toEqual(expect.arrayContaining(["刻印 8 级", "角色48级再升"]));
+});
+
 test("a new mark that ends a resonance is no gain, though its own lines are the better", async () => {
   const fireOf = (quality: number) => VQEquitmentMarkAffixTbl.getCfgByArgs(4, 1, quality)!.id;
   await startGame({
