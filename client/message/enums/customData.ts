@@ -54,6 +54,7 @@ export enum CustomKey {
   VQDogFurnitureBubbleTime = "VQDogFurnitureBubbleTime",
   VQDogPlace = "VQDogPlace",
   VQOtherGuideRecord = "VQOtherGuideRecord",
+  guideDeedsDone = "guideDeedsDone",
   VQFightBossArrId = "VQFightBossArrId",
   VQBossRespiteEnd = "VQBossRespiteEnd",
   VQBigMapNodeEventId = "VQBigMapNodeEventId",

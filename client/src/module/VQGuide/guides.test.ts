@@ -38,6 +38,7 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { storeNoviceStep } from "../VQNoviceGuide/data/guideProgress";
 import { findScreen } from "../VQNoviceGuide/data/guideScreens";
+import { isDeedDone } from "../VQNoviceGuide/data/taughtDeeds";
 import { VQNoviceGuideData } from "../VQNoviceGuide/data/VQNoviceGuideData";
 import { VQGuideOption } from "../VQNoviceGuide/view/VQGuideOption";
 import { offerOf } from "../VQShop/rules";
@@ -183,10 +184,10 @@ describe("on the main screen", () => {
     expect(guide.isLeading).toBe(false);
     tap(m_menuComp.m_content.m_closeBtn);
     await until(() => guide.isLeading);
-    // He is quicker than the finger.
-    tap(m_btn_menu);
+    // He is quicker than the finger, and about something else.
+    FGUIManager.ins.createOrOpenPanel(UINameConst.VQMailView);
     await until(() => !guide.isLeading);
-    tap(m_menuComp.m_content.m_closeBtn);
+    FGUIManager.ins.closePanel(UINameConst.VQMailView.uiName);
     tap(await until(pointedAt));
 
     const { bagData } = DC.selfVo;
@@ -214,6 +215,40 @@ describe("on the main screen", () => {
     FGUIManager.ins.closePanel(UINameConst.VQCollectionMainView.uiName);
     await play(1000);
     expect(guide.stepId).toBe(0);
+  });
+
+  test("what he has found by himself he is not taught, also after a restart", async () => {
+    const { m_btn_power } = game.main.ui.m_function;
+    const later = {
+      trigger_value: [GuideTriggerType.Title, DC.selfVo.cLv + 1],
+      novice_value: ["m_btn_power"],
+    };
+    const guide = guideOf({ 1: later, 2: { ...later, novice_value: ["m_btn_menu"] } });
+    tap(m_btn_power);
+    await play(1000);
+    expect(guide.stepId).toBe(2);
+    expect(guideOf({ 1: later }).stepId).toBe(0);
+  });
+
+  test("he is led past what he has done to what he has not heard", () => {
+    const cases: [row: number, done: number[], isSpared: boolean][] = [
+      [30, [], false],
+      [30, [31], true],
+      // The camp's own story, before the letters.
+      [12, [15], false],
+      [14, [15], true],
+      // The news of the dog's home, for who has fed him elsewhere, and there.
+      [19, [88], false],
+      [19, [21, 88], true],
+      [38, [39], false],
+      // A way back goes with nothing that he has done.
+      [81, [80], false],
+    ];
+    for (const [id, done, isSpared] of cases) {
+      DC.setCustomData(CustomIndexEm.VQOtherGuide, CustomKey.guideDeedsDone, done);
+      const row = VQNoviceGuideTbl.getCfg(id)!;
+      expect(isDeedDone(row, VQNoviceGuideTbl.typeDic[1]!), `${id} after ${done}`).toBe(isSpared);
+    }
   });
 
   test("auto exploration rests under the finger, and goes on after it", async () => {

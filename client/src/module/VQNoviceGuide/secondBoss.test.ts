@@ -14,9 +14,11 @@ import { standInLine } from "../../../../server/player/pets";
 import { giveMainTask } from "../../../../server/player/tasks";
 import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { DeputyPos } from "../../../message/game/UserDeputyData";
+import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { furthestExploreEvent } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
 
 const PIECE = 401_020;
@@ -24,6 +26,7 @@ const FOX = 10301;
 const TASK = 1013;
 const STEPS_DONE = 80;
 const TO_CAMP = 12;
+const BACK_TO_EXPLORING = 18;
 
 /** As the first chapter leaves who follows the guide, the offers and the task line. */
 function equip(player: Player): void {
@@ -61,6 +64,13 @@ test("while a window is open, the automatic exploration does not pass the next l
   tapText("跳过引导");
   const event = furthestExploreEvent(player.data);
   await until(() => (dismissPopups(), furthestExploreEvent(player.data) > event));
+});
+
+test("who has emptied his letter box is led to the camp, and not to the box", async () => {
+  const { player } = await startChapter();
+  VQMailMgr.reqGetMailByMailDatas(DC.selfVo.mailData.mailArr);
+  const rows = await followGuide(() => furthestExploreEvent(player.data) >= 4002);
+  expect(rows).toEqual([TO_CAMP, BACK_TO_EXPLORING]);
 });
 
 test("guide, task line and dots lead from the camp past the second boss, by taps alone", async () => {

@@ -1,4 +1,4 @@
-import { timer } from "../../../../../engine/core";
+import { NodeEvent, type Pointer, stage, timer } from "../../../../../engine";
 import { GuideStepType, type GuideTriggerType } from "../../../../message/enums";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -11,6 +11,7 @@ import { VQGuideSimpleDialog } from "../executor/VQGuideSimpleDialog";
 import { VQGuideWaitSquarePlay } from "../executor/VQGuideWaitSquarePlay";
 import { holdsCondition } from "./guideConditions";
 import { isCalm, isOnTop, waitsForHero } from "./guideScreens";
+import { isDeedDone, noteTap } from "./taughtDeeds";
 
 interface GuideSteps {
   /** The enabled rows of each step, in the sheet's order. */
@@ -68,6 +69,10 @@ export class VQNoviceGuideData {
     E.ins.on(EventName.OPEN_CLOSE_PANEL, state, () =>
       timer.callLater(state, VQNoviceGuideData.checkTrigger),
     );
+    // Before the tap's own listeners, which may close the window.
+    stage.on(NodeEvent.UP, state, (pointer: Pointer) =>
+      noteTap(pointer, [...state.dataDic.values()].map(inOrder)),
+    );
   }
 
   static getMaxStepId(type: number): number {
@@ -87,7 +92,10 @@ export class VQNoviceGuideData {
   }
 
   static checkSkip(row: VQNoviceGuideTbl | undefined): boolean {
-    if (!row?.skip_value.length) return false;
+    if (!row) return false;
+    const steps = VQNoviceGuideData.dataDic.get(row.guidance_type);
+    if (steps && isDeedDone(row, inOrder(steps))) return true;
+    if (row.skip_value.length === 0) return false;
     const [kind, param] = row.skip_value;
     return VQNoviceGuideData.checkTriggerCondition(Number(kind), param, false, row);
   }
@@ -125,6 +133,9 @@ export class VQNoviceGuideData {
     return new Executor();
   }
 }
+
+const inOrder = ({ dic }: GuideSteps): VQNoviceGuideTbl[] =>
+  [...dic].sort(([a], [b]) => a - b).flatMap(([, rows]) => rows);
 
 const liesFree = (sceneName: string): boolean =>
   isCalm() && isOnTop(sceneName) && !waitsForHero(sceneName);
