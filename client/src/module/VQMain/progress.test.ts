@@ -55,8 +55,14 @@ test("a square shows its rooms, clear of toasts, and the way to its boss, and le
   expect([rooms.m_list.numItems, rooms.m_list.columnGap, rooms.squareIdx]).toEqual([3, 24, 0]);
   expect(bar.m_c1.selectedIndex).toBe(2);
   const { mainFunction } = main;
+  // They may come under a toast that is there already.
+  rooms.visible = false;
   mainFunction.popAchievement(VQAchievementTbl.getAllCfg()[0].id);
-  expect(mainFunction.ui.m_achievement.y).toBeGreaterThanOrEqual(rooms.y + rooms.height);
+  const before = mainFunction.ui.m_achievement.y;
+  rooms.visible = true;
+  await play(300);
+  const { y } = mainFunction.ui.m_achievement;
+  expect([before < rooms.y + rooms.height, y >= rooms.y + rooms.height]).toEqual([true, true]);
   tap(main.ui.m_midBtns.m_tanbao);
   await untilRest();
   await play(600);

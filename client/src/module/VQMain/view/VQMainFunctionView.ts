@@ -1,4 +1,4 @@
-import type { UIObject } from "../../../../../engine";
+import { timer, type UIObject } from "../../../../../engine";
 import { FunctionOpenType } from "../../../../message/enums";
 import type { UI_VQMainFunction } from "../../../../res/ui/VQMainFunction";
 import { DC } from "../../../manager/DataCenter";
@@ -31,6 +31,8 @@ const PLAYER_EVENTS = [
 
 /** The achievement's toast stands as high as it can: a square has its rooms there. */
 const TOAST_REACH = [380, 1000] as const;
+/** The hero may enter the square under it. */
+const TOAST_LOOK_MS = 100;
 
 /** The player's head, the left side and the task line, of the main screen and of the camp site. */
 export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
@@ -71,8 +73,12 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     ResManager.getFguiRes(toast.m_effect, "VQEffectTaskAdventure", "Effect");
     toast.m_desc.text = row.desc;
     toast.m_t0.stop(true);
-    toast.set({ top: clearPlace(TOAST_REACH[0], toast, TOAST_REACH) });
-    toast.m_t0.play(() => (toast.m_effect.url = ""));
+    this.placeToast(TOAST_REACH[0]);
+    timer.loop(TOAST_LOOK_MS, this, this.keepToastClear);
+    toast.m_t0.play(() => {
+      toast.m_effect.url = "";
+      timer.clear(this, this.keepToastClear);
+    });
   }
 
   refreshRank(_data?: unknown): void {
@@ -113,6 +119,18 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     this.taskView._onDestroy();
     this._entrance?.onDestroy();
     this._entrance = undefined;
+  }
+
+  private keepToastClear(): void {
+    this.placeToast(this.ui.m_achievement.y);
+  }
+
+  private placeToast(wished: number): void {
+    const toast = this.ui.m_achievement;
+    // Its own words are in nobody's way.
+    toast.visible = false;
+    const top = clearPlace(wished, toast, TOAST_REACH);
+    toast.set({ visible: true, top });
   }
 
   private wireIcons(): void {
