@@ -110,14 +110,12 @@ export abstract class Stock extends WornEquipment {
       [...this.drawPages].some((page) => page.isOwnTag(tag)) ||
       tag === enumInvZ7Z8Str.noPopSettlement ||
       tag === enumInvZ7Z8Str.travelEvent ||
-      tag === enumInvZ7Z8Str.playerLevelWait;
-    const onlyFloats =
-      tag === enumInvZ7Z8Str.floatingText ||
       tag === enumInvZ7Z8Str.oldMail ||
-      tag.includes(enumInvZ7Z8Str.drop);
+      tag === enumInvZ7Z8Str.playerLevelWait;
+    const onlyFloats = tag === enumInvZ7Z8Str.floatingText || tag.includes(enumInvZ7Z8Str.drop);
     const popsUp = this.offersSettlement && !isShownElsewhere && !onlyFloats && hasGain(delta);
     // The popup has a showcase of its own.
-    if (!isShownElsewhere && rises) rise(delta);
+    if (!isShownElsewhere && rises) rise(delta, true, tag === enumInvZ7Z8Str.drop);
     if (!isShownElsewhere && !popsUp) FloatEffect.addItemsToCFloats(delta.itemArr);
     E.ins.event(EventName.INVENTORY_ADD_GS2C, [delta]);
     if (tag) E.ins.event(EventName.SPECIAL_INVENTORY, [delta]);
@@ -212,10 +210,10 @@ function ownCopy(inv: object): InventoryAddGS2C {
   return new InventoryAddGS2C().copydata(inv);
 }
 
-function rise(delta: InventoryAddGS2C, isAdd = true): void {
+function rise(delta: InventoryAddGS2C, isAdd = true, isPickedUp = false): void {
   ItemMgr.getItemArr(delta, isAdd)
     .filter(([, count]) => count > 0)
-    .forEach(([key, count], at) => FloatEffect.upItems2(key, count, at));
+    .forEach(([key, count], at) => FloatEffect.upItems2(key, count, at, undefined, { isPickedUp }));
 }
 
 function stacksOf(inv: InventoryAddGS2C): { num: number }[] {

@@ -21,6 +21,7 @@ import { UI_VQArtifactUpView } from "../../../res/ui/VQAntique";
 import { dim, windowFrame } from "../../../res/ui/VQCommon";
 import { celebrated } from "../../../res/ui/VQCommon/celebrated";
 import { closingHint, unveiling } from "../../../res/ui/VQCommon/showcase";
+import { UI_VQExploreTriggeredBossView } from "../../../res/ui/VQMainBoss";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
@@ -226,6 +227,29 @@ test("what the exploration celebrates below his window hides no gain there, unti
   expect(seen()).toEqual([1, false]);
 });
 
+test("what the hero has just picked up is not told on over a window; another gain is", async () => {
+  class Plain extends FUIBase {
+    static override ui = component("Test", "Plain", group({ inset: 0 }, {}));
+  }
+  class Page extends Plain {
+    override isPage = true;
+    override blockOther = true;
+  }
+  const { VQMainView, Mails } = views({
+    VQMainView: { view: async () => Plain },
+    Mails: { view: async () => Page },
+  });
+  await FGUIManager.ins.preload(VQMainView, Mails);
+  FGUIManager.ins.show(VQMainView);
+  for (const id of [201, 202, 203]) FloatEffect.upItems2(id, 1, 0, undefined, { isPickedUp: true });
+  clock.tick(300);
+  expect(textsOnScreen()).toHaveLength(2);
+  FloatEffect.upItems2("GOLD", 5);
+  FGUIManager.ins.show(Mails);
+  clock.tick(800);
+  expect(textsOnScreen()).toEqual([`${ItemMgr.getItemName("GOLD")}  +5`]);
+});
+
 test("what is said lies beside an open window, and makes way when one opens", async () => {
   class Whole extends FUIBase {
     static override ui = component("Test", "Whole", windowFrame({ title: "刻印" }, {}));
@@ -354,6 +378,17 @@ test("what a celebration has made him stronger by stands in its own line, and no
   expect(textsOnScreen()).toEqual([]);
   FloatEffect.upPower(3);
   expect(textsOnScreen()).toEqual(["战力 +3"]);
+});
+
+test("a boss who shows himself before his fight does not wear what the hero has just gained", () => {
+  const ui = UI_VQExploreTriggeredBossView.create();
+  const panels = vi.spyOn(FGUIManager.ins, "getPanel").mockReturnValue({ ui } as never);
+  onTestFinished(() => panels.mockRestore());
+  FloatEffect.upPower(29);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, UINameConst.VQExploreTriggeredBossView.uiName]);
+  clock.tick(100);
+  expect(textsOnScreen()).toEqual(["战力 +29"]);
+  expect(textsOnScreen(ui).join()).not.toContain("+29");
 });
 
 test("gains of one frame pop up one after another, each with its own look", () => {

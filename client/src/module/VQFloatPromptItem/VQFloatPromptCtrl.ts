@@ -24,6 +24,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import type { ItemKey } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
+import { isSceneSeen } from "../fakeWorld/isSceneSeen";
 import type { GainLook, GainSource } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { clearPlace, type Span } from "./clearPlace";
@@ -390,7 +391,18 @@ export class VQFloatPromptCtrl {
   private forgetGains(): void {
     const isOld = ({ createTime }: Shown) => Math.min(createTime, this.gainAskedAt) < clock.now;
     if (this.item2Arr.some(isOld)) this._item2DataArr.splice(1);
-    for (const entry of this.item2Arr.filter(isOld)) {
+    this.removeGains(isOld);
+  }
+
+  /** Over a window they would hide its title for as long as he reads that. */
+  private forgetPickedUp(): void {
+    const waiting = this._item2DataArr.splice(1);
+    this._item2DataArr.push(...waiting.filter(([, , , look]) => !look.isPickedUp));
+    this.removeGains(({ item }) => !!(item.data as GainLook).isPickedUp);
+  }
+
+  private removeGains(isMeant: (gain: Shown) => boolean): void {
+    for (const entry of this.item2Arr.filter(isMeant)) {
       entry.upTween?.stop();
       entry.item.dispose();
       this.item2Arr.splice(this.item2Arr.indexOf(entry), 1);
@@ -406,6 +418,7 @@ export class VQFloatPromptCtrl {
 
   /** What was said before a view opened does not lie on it; nor at the foot, once a celebration ends. */
   private makeWay(): void {
+    if (!isSceneSeen()) this.forgetPickedUp();
     if (this.isCelebrating) return this.clearCelebration();
     for (const { item } of this.powerArr) item.y = this.powerPlace(item as VQFloatPromptItem);
     const [newest] = this.itemArr;
@@ -516,7 +529,10 @@ const isListDue = (): boolean =>
 /** But for their amounts. */
 function isSameGain(one: Request<unknown, GainLook>, other: Request<unknown, GainLook>): boolean {
   const [[id, , hold, look], [otherId, , otherHold, otherLook]] = [one, other];
-  const isSameLook = look.icon === otherLook.icon && look.name === otherLook.name;
+  const isSameLook =
+    look.icon === otherLook.icon &&
+    look.name === otherLook.name &&
+    !look.isPickedUp === !otherLook.isPickedUp;
   return id === otherId && hold === otherHold && isSameLook;
 }
 

@@ -11,9 +11,11 @@ import { frameOf, shownGrade } from "../item/rewardLook";
 export function namedGain(
   id: ItemKey | null | undefined,
   count: number,
-  { icon, name }: GainLook,
+  look: GainLook,
 ): UI_VQFloatPromptItem2 {
   const prompt = UI_VQFloatPromptItem2.create();
+  prompt.data = look;
+  const { icon, name } = look;
   let color: string = onDark.main;
   if (icon) prompt.m_icon2.url = icon;
   else if (id) {

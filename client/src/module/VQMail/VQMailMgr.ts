@@ -1,8 +1,11 @@
+import { timer } from "../../../../engine";
 import { enumInvZ7Z8Str, enumStatus, MailAction } from "../../../message/enums";
-import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { MailMsg, OneMailBase, OneMailData, UserMailList } from "../../../message/game/MailMsg";
+import { game } from "../../game";
 import { askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -12,6 +15,8 @@ import { calls, isDone } from "./rules";
 
 const GUILD_LEVEL_UP = 6;
 const CLEARED_MESS = 427;
+/** While a fight goes on. */
+const LOOK_AGAIN_MS = 500;
 
 /** The player's mails. The server owns the box; the data centre holds its headers. */
 export class VQMailMgr {
@@ -23,6 +28,8 @@ export class VQMailMgr {
   mailRedCount = 0;
   /** What is being thrown away can be neither read nor claimed. */
   private leaving: ReadonlySet<string> = new Set();
+  /** From old mails, and not yet told. */
+  private handedOver = new InventoryAddGS2C();
 
   constructor() {
     GSMIns.onRecord(UserMailList, this, this.onListChanged)
@@ -95,9 +102,20 @@ export class VQMailMgr {
     askRecord(this, message, { answer: MailMsg, onFailed: end }, end);
   }
 
-  /** He has not asked for it, so no window stands in his way. */
-  private onSpecialInventory({ z7z8Str }: InventoryAddGS2C): void {
-    if (z7z8Str === enumInvZ7Z8Str.oldMail) FloatEffect.upItems("旧信里的东西，替你收进包里了");
+  private onSpecialInventory(delta: InventoryAddGS2C): void {
+    if (delta.z7z8Str !== enumInvZ7Z8Str.oldMail) return;
+    this.handedOver.addInv(delta);
+    timer.callLater(this, this.tellHandedOver);
+  }
+
+  /** He has not asked for it: no window stands in his way, and nothing lies over a fight or its result. */
+  private tellHandedOver(): void {
+    const isFighting = DC.getBoardVal(enumBlackboard.FightState) === true;
+    if (isFighting || game.VQFloatPromptCtrl?.ins.isCelebrating)
+      return void timer.once(LOOK_AGAIN_MS, this, this.tellHandedOver);
+    DC.floatInv2(this.handedOver);
+    FloatEffect.upItems("旧信里的东西，替你收进包里了");
+    this.handedOver = new InventoryAddGS2C();
   }
 
   private onAddOneMail(msg: OneMailBase): void {

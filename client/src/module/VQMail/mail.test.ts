@@ -12,6 +12,7 @@ import { setUpPlayer } from "../../../../server/features/development";
 import { sendMail } from "../../../../server/features/mails";
 import { VQMailTbl } from "../../tbl";
 import { DC } from "../../manager/DataCenter";
+import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
@@ -169,15 +170,20 @@ test("whoever comes back to more mails than a page holds claims them all with on
   expect(DC.selfVo.mailData.mailArr).toEqual([]);
 });
 
-test("a full box hands over what its oldest mail holds, rather than lose it", async () => {
+test("a full box hands over what its oldest mail holds, rather than lose it, and tells so after a fight", async () => {
   const { server, player, view } = await inbox(
     Array.from({ length: MOST_MAILS }, () => WITH_BONUS),
   );
   await moveClock(server, 60);
   const [before, said] = [DC.getItemCostNum("CAVEGOLD"), notices()];
+  DC.setBoardVal(enumBlackboard.FightState, true);
   sendMail(player, WORDS);
-  await play(300);
+  await play(1000);
+  expect([said.length, textsOnScreen().filter((text) => text.endsWith("+20"))]).toEqual([0, []]);
+  DC.setBoardVal(enumBlackboard.FightState, false);
+  await play(1000);
   expect(said).toEqual(["旧信里的东西，替你收进包里了"]);
+  expect(textsOnScreen().filter((text) => text.endsWith("+20"))).toHaveLength(1);
   expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQMailView.uiName);
   expect(DC.getItemCostNum("CAVEGOLD") - before).toBe(20);
   expect([view.allMailBaseData.length, view.allMailBaseData[0].mailCfgId]).toEqual([100, WORDS]);

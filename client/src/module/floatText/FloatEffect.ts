@@ -7,10 +7,12 @@ import { type ItemKey, VQItemTbl } from "../../tbl";
 
 const HOLD_SECONDS = 1.2;
 
-/** Stands in for an item, for a gain such as a score. */
 export interface GainLook {
+  /** Both stand in for an item, for a gain such as a score. */
   icon?: string;
   name?: string;
+  /** In the scene: it is told over that alone. */
+  isPickedUp?: boolean;
 }
 
 export interface GainSource {
