@@ -45,7 +45,7 @@ export const goodsNames: Record<Good, string> = {
   crystals: "水晶 晶 晶簇",
   crystal: "晶石 魂石 灵石 魂晶 能晶",
   ingot: "元宝 锭 金锭 银锭",
-  bars: "铁锭 铜锭 钢 金条 银条 条",
+  bars: "铁锭 铜锭 钢锭 钢 金条 银条 条",
   brick: "砖 石料",
   tile: "瓦 瓦当",
   sand: "沙 砂 泥 土",

@@ -64,7 +64,7 @@ export const UI_VQFastBoomEventBoxView = component(
   PACKAGE,
   "VQFastBoomEventBoxView",
   celebration(
-    "挖到宝箱",
+    "挖到宝贝",
     { m_spine: holder({ width: 400, height: 340 }) },
     { m_name: nameText(), m_item: itemCell(160), m_btn: button("收下", { size: "main" }) },
   ),

@@ -18,6 +18,7 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { VQBoomBoxTbl, VQItemTbl } from "../../../tbl";
 import { SECONDS_PER_DAY } from "../../../utils/calendar";
 import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
 import { tricks } from "../../fakeWorld/scope";
@@ -29,7 +30,7 @@ import { boomEvent, BoomEventType } from "./rules";
 import { VQFastBommCtr } from "./VQFastBommCtr";
 import { keyedInOrder } from "./VQFastBoomData";
 import { announce, VQFastBoomEventSetting } from "./VQFastBoomEventSetting";
-import { EventState } from "./view/BoomEventCell";
+import { boxURL, EventState } from "./view/BoomEventCell";
 
 const KEYS = ["POWER", "MONEY", "GOLD", 101, 501, 502, 301, 302];
 const expectSameStock = ({ data }: Player) =>
@@ -65,6 +66,11 @@ test("a spend at the bowl is booked once, and its settlement leads back; so does
   tap(ui.m_btn_opera);
   expect(ui.m_ctr_state.selectedIndex).toBe(1);
   await until(() => ui.m_ctr_state.selectedIndex === 0);
+});
+
+test("whatever holds a find is dug up as it lies in the bag", () => {
+  for (const { item_id: id } of VQBoomBoxTbl.rows)
+    expect(boxURL(id)).toBe(`dynamic/skin/item/${VQItemTbl.getCfg(id)?.icon}`);
 });
 
 test("ten at once: the bag is tested first, the piles are gathered, and the day ends with what is left of it", async () => {

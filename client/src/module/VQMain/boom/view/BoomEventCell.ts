@@ -22,8 +22,9 @@ export enum EventState {
   Done = 2,
 }
 
+/** It stands there as it lies in the bag. */
 export const boxURL = (itemId: string | number): string =>
-  `dynamic/skin/chest/${VQBoomBoxTbl.getCfgByItemId(itemId)?.effect ?? "box1"}`;
+  `dynamic/skin/${VQBoomBoxTbl.getCfgByItemId(itemId)?.effect ?? "item/木宝箱"}`;
 
 /** One event on a screen, with the face of its kind. */
 export class BoomEventCell implements EventHandler {
