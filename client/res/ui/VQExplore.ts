@@ -31,7 +31,7 @@ import {
   screen,
   sign,
 } from "./VQCommon";
-import { celebration } from "./VQCommon/showcase";
+import { encounter } from "./VQCommon/showcase";
 
 const PACKAGE = "VQExplore";
 /** Lies over the scene until it has faded. */
@@ -122,7 +122,7 @@ export const bossFacts = () => ({
 export const UI_VQBossAppearView = component(
   PACKAGE,
   "VQBossAppearView",
-  celebration(
+  encounter(
     "首领现身",
     { m_spine: holder({ width: 520, height: 520 }) },
     {

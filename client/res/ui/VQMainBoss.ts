@@ -40,7 +40,7 @@ import {
   tick,
   windowFrame,
 } from "./VQCommon";
-import { celebration } from "./VQCommon/showcase";
+import { encounter } from "./VQCommon/showcase";
 import { deck, placeScreen } from "./VQEquip/frames";
 import { bossFacts } from "./VQExplore";
 import { RewardBox } from "./VQLevelLayerView";
@@ -260,7 +260,7 @@ export type UI_VQExploreBoss2View = UI<typeof UI_VQExploreBoss2View>;
 export const UI_VQExploreTriggeredBossView = component(
   PACKAGE,
   "VQExploreTriggeredBossView",
-  celebration(
+  encounter(
     "广场首领",
     { m_spine: holder({ width: 520, height: 520 }) },
     {
@@ -299,7 +299,7 @@ const Difficulty = component(
 export const UI_VQExploreTriggeredBossLeaderView = component(
   PACKAGE,
   "VQExploreTriggeredBossLeaderView",
-  celebration(
+  encounter(
     "首领挑战",
     {
       m_spine: holder({ width: 520, height: 520 }),

@@ -48,6 +48,20 @@ export const celebration = <S extends Members, B extends Members>(
   title: string,
   shown: S,
   below: B,
+) => inRays(title, shown, below, { m_power: powerGain({ centerY: -92 }) });
+
+/** Somebody shows himself in the same way before his fight: a gain of power is no news of his. */
+export const encounter = <S extends Members, B extends Members>(
+  title: string,
+  shown: S,
+  below: B,
+) => inRays(title, shown, below, {});
+
+const inRays = <S extends Members, B extends Members, G extends Members>(
+  title: string,
+  shown: S,
+  below: B,
+  gain: G,
 ) =>
   screen({
     m_mask: dim(0.94),
@@ -63,7 +77,7 @@ export const celebration = <S extends Members, B extends Members>(
       pivot: 0.5,
       touchable: false,
     }),
-    m_power: powerGain({ centerY: -92 }),
+    ...gain,
     middle: group(
       { width: 1080, height: 0, centerX: 0, centerY: 150 },
       { below: column({ centerX: 0, top: 0, width: 860, gap: 32 }, below) },

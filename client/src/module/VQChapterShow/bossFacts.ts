@@ -19,10 +19,11 @@ function leaderOf(level: Opponent): VQMonsterTbl | undefined {
   return VQMonsterTbl.getCfg(id ?? 0);
 }
 
-/** A big boss is drawn about twice as high as a plain monster. */
+/** A big boss is drawn about twice as high as a plain monster, or is a plain one at a scale of its own. */
 export function showLeader(place: UIObject, level: Opponent, scale: typeof BOSS_SCALE): void {
-  const id = leaderOf(level)?.id ?? 0;
-  void showMonster(id, place, isBigBoss(ActorType.Monster, id) ? scale.big : scale.plain);
+  const { id = 0, skinScale = 1 } = leaderOf(level) ?? {};
+  const isBig = isBigBoss(ActorType.Monster, id);
+  void showMonster(id, place, isBig ? scale.big * skinScale : scale.plain);
 }
 
 export function showPowers({ m_need, m_own }: Powers, need: number): void {
