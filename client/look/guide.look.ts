@@ -66,7 +66,7 @@ const oldBook = (open: () => void, chapter: number, ...found: number[]) =>
     async () => {
       for (const id of found) DC.selfVo.vq_artifact.artifactArr[id] = OneArtifactData.with({ id });
       open();
-      await until("继续探宝");
+      await until(() => textsOnScreen().some((words) => /^(继续探宝|知道了)$/.test(words)));
       await play(1200);
     },
     { player: "created", chapter, pointsCleared: 1 },

@@ -105,7 +105,7 @@ const Place = component(
     {
       shadow: part("light", { x: -110, y: -32, width: 220, height: 64, color: "#0C1A24" }),
       m_pos: holder({ x: 0, y: 0 }),
-      m_title: caption("", { ...chosenName, centerX: 0, y: 4, maxWidth: 200 }),
+      m_title: caption("", { ...chosenName, centerX: 0, y: 4, maxWidth: 300 }),
     },
   ),
 );
