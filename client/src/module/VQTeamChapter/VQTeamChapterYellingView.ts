@@ -4,6 +4,7 @@ import { UI_VQTeamChapterYellingView } from "../../../res/ui/VQTeamChapter";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQTeamChapterTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { holdPopups } from "../popup/besidePopups";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
@@ -47,8 +48,14 @@ export class VQTeamChapterYellingView extends FUIBase<UI_VQTeamChapterYellingVie
     if (this.secondsLeft <= 0) this.close();
   }
 
+  /** The bosses come in their order: whoever still owes one a visit begins with him. */
   private onTeamClick(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterMainView, { args: this.chapter });
+    const due = VQTeamChapterMgr.ins.lastCFG;
+    const isOwed = due !== undefined && due.id < this.chapter;
+    if (isOwed) FloatEffect.upItems(`前面还欠着一场，先看「${due.name}」`);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterMainView, {
+      args: isOwed ? due.id : this.chapter,
+    });
     this.close();
   }
 }

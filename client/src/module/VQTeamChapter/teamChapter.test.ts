@@ -219,6 +219,17 @@ test("the boss of the main line, once beaten, calls for three", async () => {
   expect([stage.getCurConfig().id, stage.ui.m_opens.visible]).toEqual([1, true]);
 });
 
+test("who still owes earlier bosses a visit is led to the first of them, where he can form his team", async () => {
+  await startOnMainScreen({ cLv: 12, shipGrade: 60, chapter: 22 });
+  FGUIManager.ins.createOrOpenPanel2(views.VQTeamChapterYellingView, { args: 3 });
+  await opened(views.VQTeamChapterYellingView);
+  tapText("叫上两个人");
+  const stage = await opened(views.VQTeamChapterMainView);
+  tap(stage.ui.m_btn_team);
+  await play(300);
+  expect([stage.getCurConfig().id, stage.ui.m_btn_fight.isShowing]).toEqual([1, true]);
+});
+
 test.each([
   { first: [], opened: 7, current: 1 },
   { first: [3, 4], opened: 7, current: 5 },
