@@ -98,7 +98,7 @@ const SeasonTarget = component(
         {
           m_icon: icon("dynamic/prop/chest2.png", 104).on("m_state", { 2: { alpha: 0.5 } }),
           done: sign("tick", 54, { right: 0, bottom: 0 }).shownOn("m_state", 2),
-          m_red: reddot().shownOn("m_state", 1),
+          m_red: reddot().with({ visible: true }).shownOn("m_state", 1),
         },
       ),
       m_count: chip("", "dark", { height: 44 }),
@@ -141,7 +141,7 @@ export const UI_VQArenaViewNew = component(
         targets: column(
           { centerX: 0, y: 1478, width: 1000, gap: 6 },
           {
-            m_bar: progressBar("gold", { width: 860, height: 26 }),
+            m_bar: progressBar("gold", { width: 928, height: 26 }),
             m_list_target: list(SeasonTarget, {
               layout: "row",
               gap: 42,

@@ -18,7 +18,7 @@ import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { ArenaMgr } from "./ArenaMgr";
-import { claim, seasonGoals } from "./claims";
+import { claim, type Goal, seasonGoals } from "./claims";
 import { openPeakReplays } from "./openPeakReplays";
 import { VQArenaCtrl } from "./VQArenaCtrl";
 import type { VQArenaRoleSpineCon } from "./VQArenaRoleSpineCon";
@@ -104,8 +104,8 @@ export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
   private refreshReward(): void {
     const { m_bar, m_list_target } = this.ui;
     const goals = seasonGoals();
-    m_bar.max = goals.at(-1)?.need ?? 1;
-    m_bar.value = DC.selfVo.arenaData.seasonFights;
+    m_bar.max = Math.max(1, goals.length);
+    m_bar.value = alongBoxes(goals, DC.selfVo.arenaData.seasonFights);
     m_list_target.setData(goals, (goal, cell) => {
       cell.m_state.selectedIndex = GOAL_STATES.indexOf(goal.status);
       cell.m_count.title = `${goal.need}场`;
@@ -219,4 +219,13 @@ export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
       showAni: enumWindowAniType.Scale,
     });
   }
+}
+
+/** The boxes stand at even distances, whatever each asks for: the bar ends at the one just earned. */
+function alongBoxes(goals: readonly Pick<Goal, "need">[], fights: number): number {
+  const next = goals.findIndex(({ need }) => need > fights);
+  if (next < 0) return goals.length;
+  const last = goals[next - 1]?.need ?? 0;
+  const share = (fights - last) / (goals[next].need - last);
+  return next === 0 ? share / 2 : next - 0.5 + share;
 }

@@ -99,6 +99,19 @@ test("from the main screen: challenge, cards, settlement, targets, and all is th
   await expectBackOnMainScreen();
 });
 
+test("a season's box calls while it can be claimed, and the bar has reached just that one", async () => {
+  const { venue } = await inArena({ prepare: ({ data }) => (data.arenaData.seasonFights = 10) });
+  const calling = () => venue.ui.m_list_target.cells.map((cell) => cell.m_red.isShowing);
+  await until(() => calling().length > 0);
+  expect(calling()).toEqual([true, false, false, false]);
+  const { m_bar, m_list_target: boxes } = venue.ui;
+  const end = m_bar.localToGlobal((m_bar.width * m_bar.value) / m_bar.max, 0).x;
+  const middle = boxes.cells[0].localToGlobal(boxes.cells[0].width / 2, 0).x;
+  expect(Math.abs(end - middle)).toBeLessThan(2);
+  tap(venue.ui.m_list_target.cells[0]);
+  await until(() => !calling()[0]);
+});
+
 test("a resident's attack lights the log; its replay comes once over the wire, plays again, and leads back", async () => {
   const { server, player } = await inArena({
     prepare(one) {
