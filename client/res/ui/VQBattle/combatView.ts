@@ -76,7 +76,7 @@ export const battleScreen = (above = 0) =>
                 scores: row(
                   { gap: 16 },
                   {
-                    dealt: caption("本场伤害", { fontSize: 30 }),
+                    m_dealt: caption("本场伤害", { fontSize: 30 }),
                     m_lab_totalDamage: scoreChip().with({ text: "0" }),
                     m_team_best: caption("最高", { fontSize: 30 }),
                     m_team_damage_max: scoreChip().with({ text: "0" }),

@@ -67,6 +67,11 @@ export abstract class CombatSkills extends CombatHeader {
     return isMetOnTheWay && (VQAutoExploreMgr.ins.isOpen || FGUIManager.ins.isBelowHisOwn(this.ui));
   }
 
+  /** The fight stands still until the guided skill is cast. */
+  private get isGuideWaiting(): boolean {
+    return this.guideBigSkillState !== GuideBigSkillState.None && this._speed === 0;
+  }
+
   /** What has been tapped in this turn, for the next: there is room for one. */
   private get comingSkill(): BigSkillSlot | undefined {
     return this.inputTurnIndex === this.player.globalTurnIndex ? this.inputSlot : undefined;
@@ -113,6 +118,10 @@ export abstract class CombatSkills extends CombatHeader {
     for (const slot of this._bigSkillInfos) slot.isAuto = this._isAutoBigSkill;
     setAutoBigSkillFlag(this._isAutoBigSkill ? 1 : 0);
     this.setAutoBigSkillBtnState();
+    if (!this.isGuideWaiting) return;
+    // The switch answers the guide, too.
+    if (this._isAutoBigSkill) this.castGuidedSkill();
+    else if (!this.isUnattended) timer.clear(this, this.castGuidedSkill);
   }
 
   setAutoBigSkillBtnState(): void {
@@ -285,7 +294,8 @@ export abstract class CombatSkills extends CombatHeader {
     const { turnData } = this.player;
     // In the last turn there is none left to cast it in.
     if (!turnData?.blueAliveNum || !turnData.redAliveNum) return;
-    if (this._speed !== 0 && this.isUnattended) timer.once(READING_MS, this, this.castGuidedSkill);
+    if (!this.isGuideWaiting && (this.isUnattended || this._isAutoBigSkill))
+      timer.once(READING_MS, this, this.castGuidedSkill);
     this._speed = 0;
     slot.skillBtn.m_guide.visible = true;
     this.pointAt(slot.skillBtn, "灵力够了，点击灵宝施放技能");

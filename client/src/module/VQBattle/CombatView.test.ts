@@ -279,6 +279,17 @@ test("the guide stops the server's own fight until the first skill is tapped, wh
   DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", 0);
   view.guideBigSkillState = GuideBigSkillState.Skill1;
   await fightUntil(isTaught);
+  // The auto switch answers the guide like the skill itself.
+  VQFightMgr.levelAuto = false;
+  DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", 0);
+  view.guideBigSkillState = GuideBigSkillState.Skill1;
+  await fightUntil(() => view._finger);
+  for (let taps = 0; taps < 2 && !isTaught(); taps++) tapText("自动");
+  expect([isTaught(), view._speed > 0]).toEqual([true, true]);
+  // While it is on, the guide gives only the time to read it.
+  DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", 0);
+  view.guideBigSkillState = GuideBigSkillState.Skill1;
+  await fightUntil(isTaught);
   await fightUntil(openSettlement);
   expect(player.data.playerData.mainLevelId).toBe(mainLevelId + 1);
 });

@@ -47,6 +47,8 @@ export class VQBattleTeamView extends BattleScreen {
 
   override onAwake(): void {
     super.onAwake();
+    // The result tells what each has done to the boss's company, too.
+    this.ui.m_dealt.text = "首领受创";
     this.ui.m_btn_leave.onClick(this, () => flow.endFight());
   }
 
