@@ -6,6 +6,7 @@ import type { StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { CustomIndexEm, CustomKey, enumStatus } from "../../../message/enums";
 import { NewTaskData } from "../../../message/game/PlayerLevelMsg";
+import { VQFightSettlementFailItem2 } from "../../../res/ui/VQFightSettlementFail";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -14,6 +15,7 @@ import { VQPlayerLevelTbl } from "../../tbl";
 import { FightSettlementType } from "../../VQDefines";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { showAdvice } from "./adviceCells";
 import { VQBeStrongConfig } from "./VQBeStrongConfig";
 import { VQBeStrongCtr } from "./VQBeStrongCtr";
 import { VQBeStrongDataMgr } from "./VQBeStrongDataMgr";
@@ -84,6 +86,24 @@ test("after a defeat one folder is open at a time, and advice ends the fight and
   await opened(UINameConst.VQEquipMainView);
   expect([ends, view.destroyed]).toEqual([1, true]);
 });
+
+test.each([
+  { stock: 0, shown: 0 },
+  { stock: 7, shown: 1 },
+])(
+  "what helps now names its item only while he has some: with $stock",
+  async ({ stock, shown }) => {
+    await startOnMainScreen({ stock: { 631: stock } });
+    VQReddotManager.ins.setReddotCount(VQReddotConst.magicWeapon, 1);
+    const advice = VQBeStrongDataMgr.ins
+      .getData(VQBeStrongConfig.fail)
+      .flatMap(({ children }) => children)
+      .find(({ tbl }) => tbl.note === "法宝也饿了")!;
+    const cell = VQFightSettlementFailItem2.create();
+    showAdvice(cell, advice, () => {});
+    expect([cell.m_state.selectedPage, cell.m_cost.m_list.numItems]).toEqual(["now", shown]);
+  },
+);
 
 test("the first recharge is offered once there is one", async () => {
   await startOnMainScreen({ player: "created", chapter: 2, pointsCleared: 20 });

@@ -19,11 +19,14 @@ export function showAdvice(
   advice: VQBeStrongItemBaseData,
   onGo: (jumpId: number) => void,
 ): void {
-  cell.m_state.selectedPage = advice.getState() === AdviceState.Recommended ? "now" : "listed";
+  const isForNow = advice.getState() === AdviceState.Recommended;
+  cell.m_state.selectedPage = isForNow ? "now" : "listed";
   cell.set({ title: advice.tbl.note, icon: signURL(advice.jump.icon) });
   cell.m_desc.text = advice.getDesc(false);
   cell.m_cost.hidesPrice = true;
-  cell.m_cost.show(advice.costs.slice(0, MOST_COSTS));
+  // What can be gained there all the same takes nothing of what he is out of.
+  const takesNone = isForNow && !advice.checkCostEnough();
+  cell.m_cost.show(takesNone ? [] : advice.costs.slice(0, MOST_COSTS));
   cell.m_btn_go.setClick(() => onGo(advice.jump.id));
 }
 
