@@ -27,7 +27,7 @@ export const UI_VQDailyLevelChallengeView = component(
   PACKAGE,
   "VQDailyLevelChallengeView",
   windowFrame(
-    { title: "每日关卡", height: 1440, gap: 22 },
+    { title: "每日关卡", height: 1450, gap: 16 },
     {
       tabs: tabs("m_c1", { m_tab0: "", m_tab1: "", m_tab2: "" }),
       stage: stack(
@@ -84,7 +84,7 @@ export const UI_VQDailyLevelChallengeView = component(
       }),
       m_state: controller(4),
     },
-    { m_blankBtn: caption("点空白处关闭", { centerX: 0, centerY: 780 }) },
+    { m_blankBtn: caption("点空白处关闭", { centerX: 0, centerY: 785 }) },
   ),
 );
 export type UI_VQDailyLevelChallengeView = UI<typeof UI_VQDailyLevelChallengeView>;

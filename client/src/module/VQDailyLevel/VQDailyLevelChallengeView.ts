@@ -175,6 +175,7 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
     const { ui } = this;
     const { state, cfg, last } = entry;
     ui.m_state.selectedIndex = state;
+    ui.m_challengeBtn.grayed = state === DailyLevelState.Locked;
     ui.m_level.text = `难度 ${cfg.level}`;
     ui.m_name.text = cfg.title;
     ui.m_power.setVars({ power: StringUtils.convertNum(cfg.power) });
