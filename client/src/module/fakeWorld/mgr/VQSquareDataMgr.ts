@@ -287,7 +287,9 @@ export class VQSquareDataMgr {
     const [before, record] = [this._squareData, fromJson(text)];
     if (before?.roomId !== record.roomId) return;
     if (this._waitRequestGuid === guid) this._waitRequestGuid = null;
+    const wasWaiting = !!this.getCanFightBoss();
     this._squareData = record;
+    if (!wasWaiting && this.getCanFightBoss()) this.dropLastResult();
     E.ins.event(EventName.VQ_EXPLORE_SQUARE_EVT_DONE);
     if (record.killBossNum !== before.killBossNum)
       E.ins.event(EventName.VQ_EXPLORE_SQUARE_BOSS_KILLED);
@@ -339,12 +341,20 @@ export class VQSquareDataMgr {
 
   /** The boss of a square that the player has left behind must not bar the next chapter's steps. */
   private forgetOtherSquare(): void {
+    if (LevelMgr.getCurExploreType() === ExploreType.boss) this.dropLastResult();
     if (!this._squareData) return;
     const line = LevelMgr.getExploreDataByExploreType(ExploreType.explore);
     const chapterId = VQExploreChapterTbl.getChapterIdByAfkId(this._squareData.roomId);
     if (chapterId === line?.curExploreChapterId) return;
     this._squareData = null;
     this.checkBossAppearanceState();
+    this.dropLastResult();
+  }
+
+  /** The last boss's result in the list of background fights would seem to tell of the next. */
+  private dropLastResult(): void {
+    if (!this._bgFightinfo)
+      E.ins.event(EventName.VQ_BG_FIGHT_REMOVE, { type: eTeamtype.squareBoss });
   }
 
   private onBgFightEnd(info: FightInfo): void {

@@ -1,4 +1,4 @@
-import { lerp } from "../../../../../../engine";
+import { lerp, type PointLike } from "../../../../../../engine";
 import { UI_BehaviorBar } from "../../../../../res/ui/VQMain/behaviorBar";
 import { Utils } from "../../../../utils/Utils";
 import { FACING_SIGNS, FakeWorldGridWH, FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
@@ -45,8 +45,9 @@ export class SquareRuns extends SquareEvents {
 
   async runFourRun(srcId: number, targetId: number, offset: number): Promise<void> {
     const [source, target] = [srcId, targetId].map((id) => objects().getOneObjectById(id));
-    if (source && target)
-      await this.waitSomeRun(source, [target.x - w * offset, target.y + h * offset]);
+    if (!source || !target) return;
+    const { x, y } = placeBefore(target, offset);
+    await this.waitSomeRun(source, [x, y]);
   }
 
   /** The bar fills while the hero's action plays. It takes the place of his name, close over his head. */
@@ -95,3 +96,9 @@ export class SquareRuns extends SquareEvents {
     });
   }
 }
+
+/** So many cells in front of it, towards the player. */
+export const placeBefore = ({ x, y }: PointLike, offset: number): PointLike => ({
+  x: x - w * offset,
+  y: y + h * offset,
+});

@@ -272,6 +272,8 @@ test.each([
     await until("首领挑战中");
     await until(() => data().squareData?.killBossNum === 1 && data().squareData?.count === 2);
     expect(VQAutoExploreMgr.ins.isOpen).toBe(true);
+    // The next boss has come out, of whom the last one's result does not tell.
+    expect(textsOnScreen()).not.toContain("胜");
   },
 );
 
@@ -362,6 +364,9 @@ test("behind another mode's fight auto exploration goes on in the square, up to 
   E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
   await untilRest();
   expect([data().squareData?.count, monsters(), page()]).toEqual([2, 5, ExploreBtnPage.SquareBoss]);
+  const { heroPos, worldObjects } = objects();
+  const boss = [...worldObjects].find((one) => one.data.monsterTitle)!;
+  expect(Math.abs(boss.x - heroPos.x)).toBeLessThan(200);
 });
 
 test(

@@ -23,7 +23,7 @@ import { abandonable } from "../abandonable";
 import { buildChapter } from "../buildChapter";
 import { placeHeroes } from "../placeHeroes";
 import { FakeSquarePrivilegeMgr } from "../square/FakeSquarePrivilegeMgr";
-import { SquareRuns } from "../square/SquareRuns";
+import { placeBefore, SquareRuns } from "../square/SquareRuns";
 import { BOSS_FIGHT_RUNS, isBossEvent, VQSquareDataMgr } from "../VQSquareDataMgr";
 
 /** How the hero looks into a boss's trace. */
@@ -89,6 +89,7 @@ export class FakePlaySquareMgr extends SquareRuns {
     this.initAreaData(data.roomId);
     this.initHeroPos();
     this.initEvtObjs();
+    this.joinBoss();
     this._isCanExeEvt = true;
     this.showBossState();
     const isNew = data.squareData.count === 0 && !this.introduced.has(data.roomId);
@@ -305,6 +306,16 @@ export class FakePlaySquareMgr extends SquareRuns {
   private initHeroPos(): void {
     const { x, y } = this.heroBornPos();
     placeHeroes(x, y);
+  }
+
+  /** From afar a boss who waits for the hero would stand behind the screen's icons. */
+  private joinBoss(): void {
+    const event = VQSquareDataMgr.ins.getCanFightBoss();
+    const [boss, hero] = [event && this.objectOf(event), objects().getFirstHeroObj()];
+    if (!boss || !hero) return;
+    const { x, y } = placeBefore(boss, BACK_OFF);
+    placeHeroes(x, y);
+    face(hero, boss);
   }
 
   private onSquareDataGetSuccess(): void {
