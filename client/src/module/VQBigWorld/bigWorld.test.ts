@@ -39,6 +39,7 @@ import { VQServerCombatMgr } from "../combat/server-combat";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { objects, tricks, world } from "../fakeWorld/scope";
+import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
 import { idleBonusOf, landOf, reachedLands, sideLinesOf } from "./rules";
 import { VQBigWorldMapMgr } from "./VQBigWorldMapMgr";
 import { seenEvents } from "./VQBigWorldSmallMapRedData";
@@ -303,6 +304,10 @@ test("auto exploration plays a dungeon point by point, whatever else is fought, 
   for (let looks = 0; looks < 60 && !finished().includes(114); looks++) {
     await play(1500, LONG_FRAME_MS);
     if (openBattleScreen()) {
+      // His chapter goes on meanwhile, and its gains do not cover the fighters.
+      await until(() => FakeBackgroundAutoTBMgr.ins.isAuto);
+      await play(3500);
+      expect(textsOnScreen().filter((words) => words.startsWith("阅历  +"))).toEqual([]);
       E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.practice, FightEndCode.Normal, true]);
       await winFight();
     } else if (isOpen(UINameConst.VQBossAppearView)) await tapThrough("挑战");
