@@ -76,10 +76,11 @@ const Formation = component(
     {
       m_pos4: Place.with({ x: 180, y: 330 }),
       m_pos5: Place.with({ x: 900, y: 330 }),
-      m_pos1: Place.with({ x: 540, y: 430 }),
       m_pos2: Place.with({ x: 295, y: 650 }),
       m_pos3: Place.with({ x: 785, y: 650 }),
       m_pos6: Place.with({ x: 540, y: 710 }),
+      // Last: the one before him must not hide his name.
+      m_pos1: Place.with({ x: 540, y: 430 }),
       m_mode: controller(2),
     },
   ),
