@@ -8,6 +8,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQRogueScoreRewardTbl, VQRogueSystemSettingTbl } from "../../tbl";
+import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks } from "../fakeWorld/scope";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -89,9 +90,15 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     askPrice(isFree ? undefined : cost[0], "再进一趟", WarnLayerEm.RogueRun, () => this.enter());
   }
 
+  /** A new run opens with the server's answer. Until then he stands at its door, and not in his chapter. */
   private enter(): void {
     const { startLevel = 0 } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
-    JumpView.enterScene(() => tricks().enterRogue(startLevel));
+    const enter = () => tricks().enterRogue(startLevel);
+    // Whoever comes from the guild's world has to leave it first: his page takes the scene.
+    const staysHere =
+      DC.selfVo.vq_rogueData.isEnd && !tricks().checkType(FakeTricksTypeEm.GuildTinyWorld);
+    if (!staysHere) JumpView.enterScene(enter);
+    else if (JumpView.mayEnterScene()) enter();
   }
 
   onClickGiveUp(): void {

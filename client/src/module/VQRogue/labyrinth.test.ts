@@ -216,7 +216,9 @@ test("what is opened before the labyrinth answers does not lie under its screen"
   await tapThrough("玩法", "冒险", "迷阵");
   await opened(DOOR);
   network.isHeld = true;
-  await tapThrough("推门进去", "邮件");
+  await tapThrough("推门进去");
+  expect(FGUIManager.ins.topPageName, "he is not back in his chapter meanwhile").toBe(DOOR.uiName);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
   await opened(UINameConst.VQMailView);
   network.isHeld = false;
   await opened(RUN);
