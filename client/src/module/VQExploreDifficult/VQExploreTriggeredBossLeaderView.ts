@@ -44,16 +44,21 @@ export class VQExploreTriggeredBossLeaderView extends FUIBase<UI_VQExploreTrigge
     if (this.stars === 0) return this.enterStory();
     const mgr = VQExploreDifficultMgr.ins;
     const power = mgr.getMainLevelCFGByCFGIdAndDiff(row.id, difficulty)?.needFight ?? 0;
-    const fight = () =>
+    const { lastDifficultId, lastDifficultIdx } = mgr;
+    // A warning leads back to the boss before him, not to himself.
+    const isAnother = lastDifficultId !== row.id || lastDifficultIdx !== difficulty + 1;
+    const before = isAnother ? ([lastDifficultId, lastDifficultIdx] as const) : undefined;
+    const fight = () => {
+      [mgr.lastDifficultId, mgr.lastDifficultIdx] = [row.id, difficulty + 1];
       VQServerCombatMgr2.ins.begin(new FGFightMainBoss(firstEventOf(row.chapterId)));
+    };
     ask(
       this,
       eCmdType.setExploreDifficulty,
       { value: [row.chapterId, difficulty], alone: true },
       () => {
-        [mgr.lastDifficultId, mgr.lastDifficultIdx] = [row.id, difficulty + 1];
         this.close();
-        VQBeStrongCtr.openBeStrongWarn(power, fight, undefined, [row.id, difficulty + 1]);
+        VQBeStrongCtr.openBeStrongWarn(power, fight, undefined, before);
       },
     );
   }

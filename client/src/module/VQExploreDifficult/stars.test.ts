@@ -18,6 +18,7 @@ import { type BossDifficulties, eCmdType, toJson } from "../../../message/comman
 import { ServerCounter } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQExploreDifficultyTbl } from "../../tbl";
 import { type BossRecord, starsOf } from "./rules";
 import { VQExploreDifficultMgr } from "./VQExploreDifficultMgr";
 
@@ -98,6 +99,32 @@ test("a partial push leaves the other chapters, and notes a third star once", as
   expect([mgr().getTotalStar(1), mgr()._firstStar3ChapterId]).toEqual([5, [5]]);
   expect(mgr().getMainLevelCFGByCFGIdAndDiff(200_005, 2)?.id).toBe(100_053);
   expect(mgr().getMainLevelCFGByCFGIdAndDiff(7, 2)?.id).toBe(7);
+});
+
+test("a warning leads back to the boss who was fought before, not to the one before whom it stands", async () => {
+  await startGame({ chapter: 58 });
+  const [last, beforeHim] = [57, 55];
+  const warned = async () => {
+    FGUIManager.ins.createOrOpenPanel2(LEADER, { args: [last] });
+    tap((await opened(LEADER)).ui.m_btn_start);
+    return opened(UINameConst.VQToStrongPowerView);
+  };
+  const challenged = (chapterId: number) => {
+    mgr().lastDifficultId = VQExploreDifficultyTbl.getCfgByChapterId(chapterId)!.id;
+    mgr().lastDifficultIdx = 2;
+  };
+  challenged(last);
+  const own = await warned();
+  expect(own.ui.m_c1.selectedIndex).toBe(0);
+  own.close();
+  await play(400);
+
+  challenged(beforeHim);
+  tap((await warned()).ui.m_com_st.m_btn_go);
+  await play(400);
+  expect((await opened(LEADER)).ui.m_name.text).toBe(
+    VQExploreDifficultyTbl.getCfgByChapterId(beforeHim)!.nodeName,
+  );
 });
 
 test("while the line is down the leader's popup closes at once, and says why", async () => {
