@@ -18,6 +18,7 @@ import {
   getChapterQuality,
   getChapterState,
   getNowLandId,
+  isOver,
   showcaseOf,
   treasureIcon,
 } from "./chapters";
@@ -91,7 +92,7 @@ function showChapter(
   button: ChapterButton,
 ): void {
   const state = getChapterState(id);
-  button.m_state.selectedIndex = state;
+  button.m_state.selectedIndex = isOver(areaId) ? ChapterState.Done : state;
   button.m_name.title = name;
   button.m_boss.url = areaBossPicture(areaId);
   button.m_antique.url = treasureIcon(showcaseOf(id));

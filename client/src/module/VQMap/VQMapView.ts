@@ -8,7 +8,7 @@ import { JumpView } from "../jump/JumpView";
 import { landName } from "../VQBigWorld/sideLineLooks";
 import { ownHeadURL } from "../VQBigWorld/view/marks";
 import { LevelMgr } from "../VQLevel/LevelMgr";
-import { getNowLandId, treasureIcon } from "./chapters";
+import { getNowLandId, isOver, treasureIcon } from "./chapters";
 
 /** Between the chapters of a land, which stand in a row on its shore. */
 const CELL_STEP = 176;
@@ -84,7 +84,7 @@ export class VQMapView extends FUIBase<UI_VQMapView> {
     const aside = (fellows.indexOf(row) - (fellows.length - 1) / 2) * CELL_STEP;
     const cell = this.ui.m_cells.addChild(ChapterCell.create());
     cell.setXY(land.x * WORLD_ZOOM + aside - cell.width / 2, land.y * WORLD_ZOOM + 20);
-    cell.m_state.selectedIndex = state;
+    cell.m_state.selectedIndex = isOver(row.areaId) ? CrossChapterState.Done : state;
     cell.m_name.text = state === CrossChapterState.Locked ? row.chapter_name : row.name;
     cell.m_antique.url = treasureIcon(row.antique_id);
     cell.onClick(this, () => {

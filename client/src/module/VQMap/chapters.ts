@@ -1,6 +1,7 @@
 /** The chapters as the maps show them. */
 import { ExploreType } from "../../../message/enums";
 import { mapPicture } from "../../../res/ui/VQBigWorld/marks";
+import { DC } from "../../manager/DataCenter";
 import {
   VQAntiqueTbl,
   VQAreaTbl,
@@ -12,7 +13,7 @@ import {
 } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
-import { chapterOfArea, getChapterIdAndCount } from "./rules";
+import { chapterOfArea, getChapterIdAndCount, isAreaBossBeaten } from "./rules";
 
 export enum ChapterState {
   Locked,
@@ -24,6 +25,9 @@ export function getChapterState(id: number): ChapterState {
   const areaId = VQExploreEventMainLevelTbl.getCfg(id)?.areaId ?? Infinity;
   return ChapterState.Exploring + Math.sign(LevelMgr.getCurExploreAreaId() - areaId);
 }
+
+/** Also the last chapter of all, in which the player stays. */
+export const isOver = (areaId: number): boolean => isAreaBossBeaten(DC.selfVo, areaId);
 
 /** The land of the first of these rows that is being explored. */
 export function getNowLandId(

@@ -10,6 +10,7 @@ import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { ServerCounter } from "../../../message/enums";
+import type { ChapterButton } from "../../../res/ui/VQExploreMap";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -72,6 +73,18 @@ test("the road is travelled once, and leads to the objectives and the world", as
   stage.setSize(1080, 2400);
   await play();
   expect(apart() / before, "the chapters stay on the drawn road").toBeCloseTo(2400 / 2160);
+});
+
+test("the last chapter of all is ticked off once its boss is beaten", async () => {
+  await startGame({
+    chapter: 58,
+    pointsCleared: 60,
+    prepare: ({ data }) => void (data.vq_exploreChapterData.maxBossId = 59_001),
+  });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreMapView);
+  const { m_map } = (await opened(UINameConst.VQExploreMapView)).ui;
+  const states = m_map.children.map((one) => (one as ChapterButton).m_state.selectedIndex);
+  expect(states).toEqual([ChapterState.Done, ChapterState.Done]);
 });
 
 test("the road's head stands at the place that the main screen names", async () => {
