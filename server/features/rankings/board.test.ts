@@ -1,11 +1,13 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
+import { eCmdType } from "../../../client/message/commands";
 import { eRankType } from "../../../client/message/enums";
 import { RankDataC2GS } from "../../../client/message/game/RankMsg";
 import { ladderSeasonEnd } from "../../../client/src/module/VQLadderBattle/rules";
-import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import type { Player } from "../../Player";
+import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";
 import { setUpPlayer } from "../development";
 import { keennessIn, onRanking, placeIn, rankingOf, settleRanking } from ".";
@@ -63,4 +65,17 @@ test("in a late season of the ladder, too, few residents have a score before who
   for (const { data } of [player, ...server.residents])
     Object.assign(data.tiantiData, { duan_exp: 500, total_count: 1 });
   expect(placeIn(player, eRankType.ladder)).toBeLessThan(10);
+});
+
+test("his places, too, tell what the residents have done while nobody was there", () => {
+  const { server } = freshStart();
+  const type = Number(9999) as eRankType;
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
+  let done = 0;
+  onRanking(server, type, (one) => (one === player ? 3 : one === server.residents[0] ? done : 0));
+  onResidentHours(server, "sample", SECONDS_PER_HOUR, (times) => (done += times));
+  server.moveClock(5 * SECONDS_PER_HOUR);
+  const push = vi.spyOn(player, "push");
+  server.act(player, eCmdType.getRank, [type]);
+  expect(push.mock.lastCall?.[1]?.numbers).toEqual([type, 2, 3]);
 });

@@ -42,6 +42,7 @@ export function rankings(server: GameServer): void {
 
   server.onCommand(eCmdType.getRank, (player, types) => {
     wholeNumber(types.length, 1, MOST_RANKINGS);
+    catchUpResidents(server);
     return {
       numbers: types.flatMap((type) => [type, placeIn(player, type), rankedScore(player, type)]),
     };
