@@ -305,7 +305,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
 
   private goOn(): void {
     if (this.isBusy) return;
-    timer.clear(this, this.afterFight);
+    timer.clear(this, this.whenSeen);
     const { tombData } = DC.selfVo;
     if (!VQRelicsExploreMgr.isUnderWay) return this.stopAuto("这一趟已经走完了");
     const how = isLayerDone(tombData)
@@ -323,12 +323,13 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   }
 
   private goOnByItself(): void {
-    if (this._autoExplore) timer.once(AUTO_PAUSE_MS, this, this.afterFight, [() => this.goOn()]);
+    if (this._autoExplore) timer.once(AUTO_PAUSE_MS, this, this.whenSeen, [() => this.goOn()]);
   }
 
-  /** Over a fight that he has begun meanwhile nothing comes by itself. */
-  private afterFight(act: () => void): void {
-    if (isFightSeen()) timer.once(AUTO_PAUSE_MS, this, this.afterFight, [act]);
+  /** Below a fight that he has begun, or a window that he has opened, nothing goes on by itself. */
+  private whenSeen(act: () => void): void {
+    const isSeen = FGUIManager.ins.topPageName === UINameConst.VQRelicsAreaExploreView.uiName;
+    if (!isSeen || isFightSeen()) timer.once(AUTO_PAUSE_MS, this, this.whenSeen, [act]);
     else act();
   }
 
@@ -368,7 +369,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
     ui.m_c1.selectedIndex = Screen.Gate;
     this._playWarpGateEffect(leadsOn, () => {
       ui.m_gate.visible = false;
-      const showRewards = () => this.afterFight(() => this._openRewardView());
+      const showRewards = () => this.whenSeen(() => this._openRewardView());
       if (!leadsOn) return this._playTransitionAni(Screen.Home, showRewards);
       this._refresh();
       this.fly(() => this._playTransitionAni(Screen.Enter, this.toRest));

@@ -147,7 +147,7 @@ test("what comes in on the way is told once, be it found here or earned elsewher
   expect(ui.m_c1.selectedIndex).toBe(FLIGHT);
 });
 
-test("going on by itself waits for the end of a fight that he begins meanwhile, and for a cut line", async () => {
+test("going on by itself waits for a fight or the treasures that he opens meanwhile, and for a cut line", async () => {
   const { player, network } = await explorer();
   player.data.tombData.exploreCount = DC.selfVo.tombData.exploreCount = AUTO_FORWARD_COUNT;
   await tapThrough("遗迹", "探索");
@@ -167,8 +167,17 @@ test("going on by itself waits for the end of a fight that he begins meanwhile, 
   await play(600);
   openSettlement()!.onClosePanel();
   await until(() => finds() > found);
+  await play(STEP_MS / 2);
+  VQRelicsExploreMgr.ins.openTreasures();
+  const treasures = await opened(UINameConst.VQRelicsTreasureView);
+  await play(STEP_MS);
+  const seen = finds();
+  await play(3 * STEP_MS);
+  expect(finds()).toBe(seen);
+  treasures.close();
+  await until(() => finds() > seen);
   network.cut();
-  await until(() => finds() > found + 1);
+  await until(() => finds() > seen + 1);
 });
 
 test("going on by itself stops with a word when it is refused", async () => {
