@@ -116,7 +116,8 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
       cell.m_name.text = guild.fName;
       cell.m_people.text = `${guild.fLv}级　${guild.count}人`;
       cell.m_count.setVars({ count: guild.canStealCount });
-      cell.m_btn_go.setClick(() => this.visit(guild.fId));
+      // This window is left when the map comes.
+      cell.m_btn_go.setClick(() => VQGuildRuinHuntMgr.ins.visit(guild.fId));
     });
   }
 
@@ -161,11 +162,6 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     this.close();
     if (next) VQGuildRuinHuntMgr.ins.goTo(next.guid);
     else E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
-  }
-
-  private visit(guildId: string): void {
-    this.close();
-    VQGuildRuinHuntMgr.ins.visit(guildId);
   }
 
   private refreshRuins(): void {

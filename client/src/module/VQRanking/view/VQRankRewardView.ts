@@ -59,7 +59,7 @@ export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
     cell.m_head.m_c2.selectedPage = info ? "head" : "empty";
     if (info) showPlayerHead(cell.m_head, info.user);
     else cell.m_head.setClick(null);
-    cell.m_name.text = info ? `${info.user.nickname} 头一个到` : "你还没走到";
+    cell.m_name.text = info?.user.nickname ?? "你还没走到";
     cell.m_rewards.show(reward, { claimed: status === RankRewardStatu.Claimed });
     cell.m_state.selectedPage = STATES[status];
     cell.m_claim.show(STATUS[status], () => VQRankCtrl.claimReward(id), { why: `先走到${title}` });
