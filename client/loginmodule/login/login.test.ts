@@ -2,6 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import {
   canTap,
   clock,
+  DisplayNode,
   findNodes,
   http,
   manifest,
@@ -16,6 +17,7 @@ import {
   type UIButton,
   type UIInput,
   type UIList,
+  UIText,
 } from "../../../engine";
 import type { GameServer } from "../../../server/GameServer";
 import type { Settings } from "../../../server/settings";
@@ -28,6 +30,7 @@ import { EventName } from "../../src/manager/EventName";
 import { SoundUtils } from "../../src/manager/SoundUtils";
 import { LocalEnum, LocalUtil } from "../../src/utils/LocalUtil";
 import { GameSocketManager } from "../manager/GameSocketManager";
+import { LoginErrManager } from "./ctrl/LoginErrManager";
 import { LoginViewCtrl } from "./ctrl/LoginViewCtrl";
 import { CLOSENOTICE, LoginE } from "./event/LoginE";
 import { Main } from "./Main";
@@ -480,4 +483,23 @@ test("notices call until they are read, also after a reload; their links open on
     "100分钟00秒",
     "",
   ]);
+});
+
+test("a dialog comes when its buttons have their faces, or when these stay away too long", async () => {
+  knownDevice();
+  await openPage();
+  const hasPixels = vi.spyOn(DisplayNode.prototype, "hasPixels", "get").mockReturnValue(false);
+  onTestFinished(() => hasPixels.mockRestore());
+  const { Ins } = LoginErrManager;
+  const alphaAfter = (ms: number): number => {
+    Ins.showDlg({ title: "一句话" });
+    clock.tick(ms);
+    const [title] = findNodes((node) => node instanceof UIText && node.text === "一句话");
+    let alpha = 1;
+    for (let node: DisplayNode | null = title; node; node = node.parent) alpha *= node.alpha;
+    return alpha;
+  };
+  expect([alphaAfter(100), alphaAfter(1000)]).toEqual([0, 1]);
+  hasPixels.mockReturnValue(true);
+  expect(alphaAfter(20)).toBe(1);
 });

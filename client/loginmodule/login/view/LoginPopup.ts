@@ -1,6 +1,9 @@
 import { motions } from "../../../../art/parts";
-import { Ease, tweenMs, tweens, type UIComponent } from "../../../../engine";
+import { Ease, timer, tweenMs, tweens, type UIComponent } from "../../../../engine";
 import { CLOSE_POPUPS, LoginLayers } from "./LoginLayers";
+
+/** Without a network it may never be whole, and has to tell of that all the same. */
+const PATIENCE_MS = 500;
 
 type Framed = UIComponent & { m_mask: UIComponent; m_window: UIComponent };
 
@@ -21,13 +24,14 @@ export class LoginPopup<UI extends Framed> {
     return this.ui.visible;
   }
 
-  /** Shows it over all others. */
+  /** Shows it over all others, as soon as it is whole: at first its buttons still lack their faces. */
   popup(): void {
     const { ui } = this;
-    const { milliseconds, ease, from } = motions.popupIn;
     this.layer.addChild(ui).visible = true;
-    tweens.finish(ui.m_window);
-    tweenMs.from(ui.m_window, from, milliseconds, { ease: Ease[ease] });
+    ui.m_window.alpha = 0;
+    timer.frameLoop(1, ui, this.moveInWhole);
+    timer.once(PATIENCE_MS, ui, this.moveIn);
+    this.moveInWhole();
   }
 
   /** What a tap beside the window does. A window that needs an answer overrides it. */
@@ -38,4 +42,18 @@ export class LoginPopup<UI extends Framed> {
   closeView(): void {
     this.ui.visible = false;
   }
+
+  private readonly moveInWhole = (): void => {
+    if (this.ui.m_window.hasPixels) this.moveIn();
+  };
+
+  private readonly moveIn = (): void => {
+    const { ui } = this;
+    const { milliseconds, ease, from } = motions.popupIn;
+    timer.clear(ui, this.moveInWhole);
+    timer.clear(ui, this.moveIn);
+    ui.m_window.alpha = 1;
+    tweens.finish(ui.m_window);
+    tweenMs.from(ui.m_window, from, milliseconds, { ease: Ease[ease] });
+  };
 }
