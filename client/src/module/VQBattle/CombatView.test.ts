@@ -18,7 +18,13 @@ import {
   startFighter,
 } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
-import { Camps, CustomIndexEm, MainBottomBtnEm, TurnInput } from "../../../message/enums";
+import {
+  ActorType,
+  Camps,
+  CustomIndexEm,
+  MainBottomBtnEm,
+  TurnInput,
+} from "../../../message/enums";
 import type { PopBigSkill } from "../../../res/ui/VQBattle";
 import { FGFightPractice, fightTrials } from "../../debug/fightTrials";
 import { DC } from "../../manager/DataCenter";
@@ -326,6 +332,16 @@ test("a tap on a figure tells of him, one beside him closes that; the info lists
   view.onClickBG({ stageX, stageY } as never);
   expect((await until(info)).ui.m_name.text).toBe(DC.selfVo.nickname);
   expect(textsOnScreen()).toContain("护盾为生命的34%，盾碎就完。");
+  // The dog has a face as well, and no life to lose.
+  const dog = player.actors.find(({ initParams }) => initParams.type === ActorType.Partner)!;
+  const paws = dog.view.sk!.localToGlobal(0, -10);
+  view.onClickBG({ stageX: paws.x, stageY: paws.y } as never);
+  const { m_head, m_hp } = (await until(info)).ui;
+  expect([m_head.m_icon.icon, m_head.levelText, m_hp.visible]).toEqual([
+    expect.stringContaining("小黄"),
+    "",
+    false,
+  ]);
   view.onClickBG({ stageX: 540, stageY: 300 } as never);
   expect(info()).toBeUndefined();
 

@@ -6,7 +6,7 @@ import { VQBuffTbl } from "../../tbl";
 import { getActorName } from "../../utils/VQViewUtils";
 import { type Actor, type CombatPlayer, getLogicRound } from "../combat/playback";
 import { fillSkillText } from "../VQPet/skillText";
-import { showActorHead } from "./actorLooks";
+import { isOnRim, showActorHead } from "./actorLooks";
 import { buffIconUrl, getUIBuffType } from "./buffLooks";
 
 const REFRESH_MS = 200;
@@ -22,6 +22,7 @@ export class VQActorInfoView extends FUIBase<UI_VQActorInfoView> {
     ui.m_tipBg.quality = actor.camp === Camps.Blue ? CAMP_GRADES.own : CAMP_GRADES.enemy;
     ui.m_name.text = getActorName(actor.initParams);
     showActorHead(ui.m_head, actor);
+    ui.m_hp.visible = !isOnRim(actor);
     timer.loop(REFRESH_MS, this, () => this.refresh(player, actor));
     this.refresh(player, actor);
   }

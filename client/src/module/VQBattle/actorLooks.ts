@@ -1,18 +1,28 @@
 /** How the battle's views tell who somebody is. */
 import { ActorType, type Camps } from "../../../message/enums";
 import type { ActorInitParams } from "../../../message/fight/actorParams";
-import { VQMonsterTbl, VQNPCPartnerTbl, VQSkinTbl } from "../../tbl";
+import {
+  VQHQ2Tbl,
+  VQMonsterTbl,
+  VQNPCPartnerTbl,
+  VQPartnerAppearanceTbl,
+  VQSkinTbl,
+} from "../../tbl";
 import { getActorName, isBigBoss } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import type { Actor, CombatPlayer } from "../combat/playback";
+import { ItemMgr } from "../item/ItemMgr";
 import type { VQHead } from "../VQHead/VQHead";
 import { petSkin } from "../VQPet/rules/looks";
+
+/** Dog and lamp watch from the rim: nothing is aimed at their lives. */
+export const isOnRim = ({ initParams: { type } }: Pick<Actor, "initParams">): boolean =>
+  type === ActorType.Partner || type === ActorType.Ghost;
 
 /** Those of a camp who have a life to lose: no soul, dog or lamp. */
 export function fightersOf(player: CombatPlayer, camp: Camps): Actor[] {
   return player.actors.filter(
-    ({ camp: own, initParams: { uid, type } }) =>
-      own === camp && uid >= 0 && type !== ActorType.Partner && type !== ActorType.Ghost,
+    (actor) => actor.camp === camp && actor.initParams.uid >= 0 && !isOnRim(actor),
   );
 }
 
@@ -29,10 +39,15 @@ export function leaderOf(player: CombatPlayer, camp: Camps): Actor | undefined {
   );
 }
 
-export function showActorHead(head: VQHead, { initParams, level }: Actor): void {
+export function showActorHead(head: VQHead, actor: Actor): void {
+  const { initParams, level } = actor;
   if (initParams.type === ActorType.Hero)
     return head.setHeroHead(initParams.headIcon, level, 0, initParams.showPlayerArgs.sex);
-  head.setHeroHead(0, level);
+  head.setHeroHead(0, isOnRim(actor) ? 0 : level);
+  if (initParams.type === ActorType.Ghost) {
+    head.m_icon.icon = ItemMgr.getItemIcon(VQHQ2Tbl.getCfg(initParams.cfgID)?.icon ?? 0);
+    return;
+  }
   // In a ring belongs a round picture, not the one for cells.
   const name = VQSkinTbl.getCfg(skinOf(initParams) ?? 0)
     ?.icon?.split("/")
@@ -53,6 +68,7 @@ function skinOf(params: ActorInitParams): number | undefined {
   if (params.type === ActorType.Pet)
     return petSkin(params.cfgID, params.petTalentData?.selectTalent);
   if (params.type === ActorType.NPC) return VQNPCPartnerTbl.getCfg(params.cfgID)?.skinId;
+  if (params.type === ActorType.Partner) return VQPartnerAppearanceTbl.getCfg(params.apprID)?.skin;
   const isMonster = params.type === ActorType.Monster || params.type === ActorType.GuildBoss;
   return isMonster ? VQMonsterTbl.getCfg(params.cfgID)?.skin : undefined;
 }
