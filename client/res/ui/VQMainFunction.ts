@@ -107,7 +107,7 @@ export const ButtonGambleStone = component(
     {
       m_bg: part("medal", { inset: 0 }),
       m_icon: icon(signURL("stoneGambling"), SIDE * 0.75),
-      m_title1: caption("赌石", { centerX: 0, top: SIDE + 4, height: 36 }),
+      m_title1: caption("赌石", { centerX: 0, top: SIDE, height: 44 }),
       m_time: loader("", { centerX: 0, bottom: -4, width: SIDE, height: 40 }).shownOn("m_c2", 1),
       running: labelled("timeTag", "开市", { centerX: 0, top: -10 }).shownOn("m_c1", 1),
       m_bubble: chip("开石啦", "gold", { centerX: 0, top: -56, pivot: 0.5, alpha: 0 }),

@@ -8,6 +8,7 @@ import {
   list,
   liveCounts,
   packages,
+  stage,
   tap,
   tapText,
   textsOnScreen,
@@ -24,6 +25,7 @@ import {
   button,
   comboBox,
   dialogFrame,
+  entrance,
   part,
   question,
   type ReddotBadge,
@@ -176,6 +178,15 @@ test("a grey button still takes taps, and gets its colours back", () => {
   expect([taps, claim.m_bg.state]).toEqual([1, "disabled"]);
   claim.grayed = false;
   expect([claim.m_bg.state, claim.m_title.style]).toEqual(["normal", style]);
+});
+
+test("from an entrance's medal to the foot of its name no finger falls through", () => {
+  const mail = uiRoot.addChild(entrance("邮件", "mail").create().set({ x: 200, y: 200 }));
+  let taps = 0;
+  mail.onClick(null, () => taps++);
+  const foot = mail.height + 40;
+  for (let y = 1; y < foot; y++) stage.input.tap(200 + mail.width / 2, 200 + y);
+  expect(taps).toBe(foot - 1);
 });
 
 test("a part is painted again as it was, though its text is let go", () => {

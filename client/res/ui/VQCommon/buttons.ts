@@ -282,8 +282,9 @@ export const entranceBox = <D extends Members = None>(
       }),
       m_title: nameBelow(title, {
         centerX: 0,
-        top: side + 4,
-        height: 36,
+        // From the medal's edge on: between the two no finger falls through.
+        top: side,
+        height: 44,
         maxWidth: Math.max(164, side),
       }),
       m_time: labelled("timeTag", "", { centerX: 0, bottom: -4, visible: false }),

@@ -188,7 +188,7 @@ export const FriendCell = component(
       ground: part("medal", { inset: 0 }),
       m_icon: icon(signURL("partner"), 88),
       m_stars: labelled("levelTag", "", { right: -10, top: -6, visible: false }),
-      m_title: nameBelow("结伴", { centerX: 0, top: 116, maxWidth: 164 }),
+      m_title: nameBelow("结伴", { centerX: 0, top: 112, height: 48, maxWidth: 164 }),
       m_red: rimReddot(112),
     },
   ),
