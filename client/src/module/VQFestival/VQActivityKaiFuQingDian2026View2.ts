@@ -5,6 +5,8 @@ import {
   type PlaceCard,
   UI_VQActivityKaiFuQingDian2026View2,
 } from "../../../res/ui/VQFestival";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { type FUIBase, FGUIManager } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
@@ -56,9 +58,11 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
     ui.m_list.on(ListEvent.SCROLL, this, this.doSpecialEffect);
     ui.m_list.on(ListEvent.SCROLL_END, this, this.settle);
     ui.m_list.scrollPane.restsAt = (x) => this.placeOfCard(x);
-    ui.m_list.onClickItem(this, (_, index) => {
+    ui.m_list.onClickItem(this, (card, index) => {
       const entry = this.mainData.childArr.get(this.places[index]);
-      if (entry) this._onClickBtn(entry);
+      if (!entry) return;
+      this.turnTo(card);
+      this._onClickBtn(entry);
     });
     const buttons = [ui.m_btn0, ui.m_btn1, ui.m_btn2, ui.m_btn3];
     for (const [index, [panel, dot]] of LINKS.entries()) {
@@ -69,6 +73,7 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
 
   override onEnable(): void {
     super.onEnable();
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.changeView);
     timer.loop(TURN_MS, this, this.loopActivity);
     timer.loop(TIMES_MS, this, this.redrawLater);
     this.sound = new ViewMusic(this, MUSIC);
@@ -125,7 +130,11 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
     });
   }
 
-  /** He comes back from a place to its card. */
+  /** He comes back from a place to its card, which has its whole time again. */
+  private changeView(uiName: string): void {
+    if (uiName === this.uiInfo?.uiName) timer.loop(TURN_MS, this, this.loopActivity);
+  }
+
   private loopActivity(): void {
     if (FGUIManager.ins.topPageName !== this.uiInfo?.uiName) return;
     const { scrollPane } = this.ui.m_list;
@@ -136,6 +145,12 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
   private settle(): void {
     timer.loop(TURN_MS, this, this.loopActivity);
     this.turnBy(0);
+  }
+
+  private turnTo({ x, width }: PlaceCard): void {
+    const { m_list: list } = this.ui;
+    const ahead = x + width / 2 - list.scrollPane.posX - list.width / 2;
+    this.turnBy(Math.round(ahead / (width + CARD_GAP)));
   }
 
   private turnBy(cards: number, animated = true): void {

@@ -277,6 +277,22 @@ test("the menu's way to a page of an activity leads into its hall, and is there 
   await pageInHall(view.VQActivitySanRiLianChongView);
 });
 
+test("whoever comes back from a place of the celebration finds its card, which stays its whole time", async () => {
+  await startOnMainScreen({ serverDay: 1 });
+  await tapThrough("菜单", "活动", "开服庆典");
+  const { m_dots } = (await opened(view.VQActivityKaiFuQingDian2026View2)).ui;
+  const { value } = m_dots;
+  await play(2500);
+  tapText("新服特惠");
+  const hall = await opened(view.VQActivityHallView2);
+  await play(600);
+  hall.close();
+  await play(500);
+  expect(m_dots.value).toBe(value + 1);
+  await play(3000);
+  expect(m_dots.value).toBe(value + 1);
+});
+
 test.each([
   [0, 500, 1.01],
   [500, 500, 0.77],
