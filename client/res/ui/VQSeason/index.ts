@@ -27,6 +27,7 @@ import {
   claimButton,
   colours,
   cost,
+  countedRows,
   dialogFrame,
   emptyList,
   goalKnot,
@@ -584,15 +585,19 @@ export const UI_VQSeasonRuleAllView = component(
   PACKAGE,
   "VQSeasonRuleAllView",
   windowFrame(
-    { title: "赛季说明" },
+    { title: "赛季说明", minHeight: 480 },
     {
-      m_list: list([RuleText, RuleHead, RuleLine, RuleReward], {
-        width: 912,
-        grow: 1,
-        padding: 6,
-        gap: 10,
-        virtual: true,
-      }),
+      rules: stack(
+        { fillX: true, grow: 1 },
+        {
+          m_list: list([RuleText, RuleHead, RuleLine, RuleReward], {
+            ...countedRows,
+            padding: [6, 18],
+            gap: 10,
+            virtual: true,
+          }),
+        },
+      ),
     },
   ),
 );
