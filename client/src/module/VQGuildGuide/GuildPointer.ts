@@ -36,9 +36,9 @@ export class GuildPointer {
   private look(): void {
     const screen = findScreen(this.sceneName);
     const target = screen && findControl(screen.root, [this.control])?.target;
-    if (!target || !isReachable(target) || !isOfUse(target) || !isCalm()) {
+    if (!target || !isReachable(target) || !isOfUse(target) || !isCalm(true)) {
       this.letGo();
-      if (this.lostSince === 0 || !isCalm() || hasBeenAway())
+      if (this.lostSince === 0 || !isCalm(true) || hasBeenAway())
         this.lostSince = ServerTime.serverTime;
       if (ServerTime.serverTime - this.lostSince >= PATIENCE_SECONDS) this.end();
       return;

@@ -85,8 +85,11 @@ test("a new member is led over the map, a shop stops the guide, and only a fight
   FGUIManager.ins.closePanel(views.VQMailView.uiName);
   await until(() => !ins.isStop);
   expect(story.showIndex).toBe(1);
+  // A popup that comes meanwhile waits for the guide, and the guide not for it.
+  E.ins.event(EventName.START_POPUP, [PopupType.Settlement, new InventoryAddGS2C()]);
   await obey();
   expect(DC.getCustomData(...STEPS)).toEqual({ 1: 2, 2: 5, 3: 1 });
+  PopupCtrl.ins.getQueue(PopupType.Settlement)!.executorArr.length = 0;
   expect(DC.getBoardVal(enumBlackboard.GuideState)).toBeFalsy();
 
   // What he takes before he has closed anything is told at once, and no list repeats it afterwards.

@@ -93,14 +93,17 @@ export function isOnTop(sceneName: string): boolean {
   return findScreen(page)?.view.ui.name === FGUIManager.ins.topPageName;
 }
 
-/** No fight, story, popup or loading screen has the player's attention, and the line is up. */
-export function isCalm(): boolean {
+/**
+ * No fight, story, popup or loading screen has the player's attention, and the line is up. For a guide
+ * that `holdsPopups` back only the one that shows counts: it would wait for the others for ever.
+ */
+export function isCalm(holdsPopups = false): boolean {
   const { FightReadyState, FightState, StoryState } = enumBlackboard;
   return (
     !GameSocketManager.ins.isCatchingUp &&
     !FGUIManager.isFight() &&
     !FGUIManager.isSpecial() &&
-    !PopupCtrl.ins.isBusy &&
+    !(holdsPopups ? PopupCtrl.ins.isShowing : PopupCtrl.ins.isBusy) &&
     !FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName) &&
     [FightReadyState, FightState, StoryState].every((key) => DC.getBoardVal(key) !== true)
   );
