@@ -14,6 +14,7 @@ import { TipsBase } from "../Tips/TipsBase";
 import { askToReplace } from "../VQPet/askToReplace";
 import { showTags } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
+import { conversionRefusal } from "../VQPet/rules/conversion";
 import { lineupRefusal } from "../VQPet/rules/formation";
 import { replacingGainBy } from "../VQPet/rules/replacing";
 
@@ -113,11 +114,11 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
   }
 
   private refusalOf(pet: DeputyGS2C): string {
-    if (this.type !== PetSelectEm.PutOn) return "";
-    return lineupRefusal([
-      pet,
-      ...PetMgr.getLineupPets().filter(({ id }) => id !== this.targetPet?.id),
-    ]);
+    const { type, targetPet } = this;
+    if (type === PetSelectEm.Convert)
+      return targetPet ? conversionRefusal(targetPet, pet, DC.getShipGrade()) : "";
+    if (type !== PetSelectEm.PutOn) return "";
+    return lineupRefusal([pet, ...PetMgr.getLineupPets().filter(({ id }) => id !== targetPet?.id)]);
   }
 
   private renderRow(pet: DeputyGS2C, cell: PetRow): void {

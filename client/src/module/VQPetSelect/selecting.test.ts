@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
-import { play } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
 import { startGame } from "../../../../testing/startGame";
@@ -8,7 +8,9 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { OneFLData } from "../../../message/vq/VQPartnerMsg";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
+import { DC } from "../../manager/DataCenter";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { PetSelectEm } from "../Tips/records/pets";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 import { getUnusedFriendId, getUsedFriendId } from "./partners";
 
@@ -28,6 +30,25 @@ test("putting a pet in another's place asks first, and a no allows another pick"
   tap(second.m_btn_use);
   await tapThrough("确定");
   expect([picks, view.destroyed]).toEqual([[[EventName.PET_SELECT_MSG, pet]], true]);
+});
+
+test("levels pass only to a pet that they raise; the others stand last and say so", async () => {
+  await startGame();
+  const picks = heard(EventName.PET_SELECT_MSG);
+  const tips = FGUITipsManager.ins.getData(EventName.PET_SELECT_TIP);
+  Object.assign(tips, { type: PetSelectEm.Convert, targetPet: petOf(FOX) }).show();
+  const { ui } = await opened(UINameConst.VQTipsPetSelectView);
+  const taker = ui.m_list.cells[0].m_pet.pet;
+  ui.m_list.scrollToView(ui.m_list.numItems - 1);
+  await play();
+  const last = ui.m_list.cells.at(-1)!;
+  expect(last.m_pet.pet?.lv).toBe(DC.getShipGrade());
+  tap(last.m_btn_use);
+  await until("这些材料没法让它再升级");
+  ui.m_list.scrollToView(0);
+  await play();
+  tap(ui.m_list.cells[0].m_btn_use);
+  expect(picks).toEqual([[EventName.PET_SELECT_MSG, taker]]);
 });
 
 test("a partner goes from one pet to another, and can be let go", async () => {

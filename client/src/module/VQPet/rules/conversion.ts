@@ -18,6 +18,15 @@ export function levelCost(cfgId: number, from: number, to: number): ItemPair[] {
   return mergePairs(costs);
 }
 
+const isInReach = (
+  pet: Levelled,
+  to: number,
+  roleLv: number,
+  stockOf: (key: ItemKey) => number,
+): boolean =>
+  !levelRefusal(pet, to, roleLv) &&
+  levelCost(pet.cfgId, pet.lv, to).every(([key, need]) => stockOf(key) >= need);
+
 /** The highest level that this stock pays for; the pet's own when it pays for none. */
 export function reachableLevel(
   pet: Levelled,
@@ -25,9 +34,7 @@ export function reachableLevel(
   stockOf: (key: ItemKey) => number,
 ): number {
   let { lv } = pet;
-  const isPaid = (to: number) =>
-    levelCost(pet.cfgId, pet.lv, to).every(([key, need]) => stockOf(key) >= need);
-  while (!levelRefusal(pet, lv + 1, roleLv) && isPaid(lv + 1)) lv++;
+  while (isInReach(pet, lv + 1, roleLv, stockOf)) lv++;
   return lv;
 }
 
@@ -42,6 +49,13 @@ export function conversionOf(
   const spent = levelCost(taker.cfgId, taker.lv, lv);
   const left = refund.map(([key, amount]): ItemPair => [key, amount - amountIn(spent, key)]);
   return { lv, left: left.filter(([, amount]) => amount > 0) };
+}
+
+/** Why these levels are of no use to `taker`; empty when they raise it. */
+export function conversionRefusal(giver: Levelled, taker: Levelled, roleLv: number): string {
+  const refund = levelCost(giver.cfgId, 1, giver.lv);
+  const rises = isInReach(taker, taker.lv + 1, roleLv, (key) => amountIn(refund, key));
+  return rises ? "" : "这些材料没法让它再升级";
 }
 
 /** All that was paid for its levels and its super weapon, which comes back when it is gone. */

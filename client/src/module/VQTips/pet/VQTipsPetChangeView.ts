@@ -5,7 +5,6 @@ import { askRecord } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { PetSelectEm, type VQPetChangeTipsData } from "../../Tips/records/pets";
 import { TipsBase } from "../../Tips/TipsBase";
@@ -62,8 +61,6 @@ export class VQTipsPetChangeView extends TipsBase<UI_VQTipsPetChangeView, VQPetC
   private onSelectPet(pet: DeputyGS2C): void {
     const { giver } = this;
     if (!giver || pet.id === giver.id) return;
-    if (conversionOf(giver, pet, DC.getShipGrade()).lv === pet.lv)
-      return void FloatEffect.upItems("这些材料没法让它再升级");
     this.takerId = pet.id;
     this.redraw();
   }
