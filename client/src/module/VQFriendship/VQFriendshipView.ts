@@ -13,7 +13,7 @@ import { askToConfirm } from "../Tips/askToConfirm";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
+import { callingPage } from "../VQPartner/callingPage";
 import { ErrandState } from "../VQPartnerDispatch/rules";
 import { VQPartnerDispatchData } from "../VQPartnerDispatch/VQPartnerDispatchData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -108,13 +108,4 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
       VQDogNet.reqFriendshipLedger(LedgerAction.Unlock, id),
     );
   }
-}
-
-/** Where something waits on the road, else the road. */
-function callingPage(): PartnerPage {
-  const dots = VQReddotManager.ins;
-  if (dots.getReddotCount(VQReddotConst.partnerBoxes) > 0) return PartnerPage.Bag;
-  return dots.getReddotCount(VQReddotConst.partnerChests) > 0
-    ? PartnerPage.OpenBox
-    : PartnerPage.Road;
 }

@@ -442,6 +442,10 @@ test("boxes open by the batch, earn points, and these a gift", async () => {
   JumpView.openNamed("VQIdleRewardView");
   const { m_btn_road: way } = (await opened(UINameConst.VQIdleRewardView)).ui;
   expect(way.m_red.visible).toBe(true);
+  PartnerMainCtrl.ins.openOrCloseMainView(false);
+  await play(500);
+  tap(way);
+  await until(() => PartnerMainCtrl.ins.pageAt(PartnerPage.OpenBox)?.isOpening);
 });
 
 test("the dog's road: the chest opens the pile, and leaving the page stops all that moves", async () => {

@@ -12,6 +12,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { shownRate } from "../VQHangeUp/HangUpSource";
 import { mainLevelOf, type Output, outputOf, waitingIn, WHOLE } from "./rules";
 import { VQHangUpCaveItemDetailData as Detail } from "./VQHangUpCaveItemDetailData";
 
@@ -25,10 +26,9 @@ export enum CaveLineState {
 const percent = (tenThousandths: number): number => (tenThousandths * 100) / WHOLE;
 /** What comes slowly is told by the day, so that each level shows. */
 const SLOW = 10;
-export const hourly = (amount: number): string => {
-  const [shown, span] = amount < SLOW ? [amount * 24, "天"] : [amount, "小时"];
-  return `${StringUtils.convertNum(Math.round(shown * 10) / 10)}/${span}`;
-};
+/** A part is told by the same span as its `whole`. */
+export const hourly = (amount: number, whole = amount): string =>
+  whole < SLOW ? `${shownRate(amount * 24)}/天` : `${shownRate(amount)}/小时`;
 
 /** A line of the cave, or with `idelExpTbl` of the experience camp. */
 export class VQHangUpCaveItemData {
@@ -115,7 +115,7 @@ export class VQHangUpCaveItemData {
     if (!output) return [];
     const { mainLv, name } = mainLevelOf(DC.selfVo);
     const child = [
-      Detail.of("基础产出", hourly(output.basic), { isp: false }),
+      Detail.of("基础产出", hourly(output.basic, output.spawnPerHour), { isp: false }),
       ...(this.idelExpTbl
         ? [Detail.of(`${mainLv}级炉火 · ${name}`, percent(output.rate - WHOLE))]
         : []),

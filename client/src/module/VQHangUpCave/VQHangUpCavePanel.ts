@@ -35,7 +35,7 @@ export class VQHangUpCavePanel extends UI_VQHangUpCavePanel.Base {
     const [isAllowed, cost] = line.getLvCost();
     const steps: Growth[] = [
       ["等级", String(level), String(isMax ? level : level + 1)],
-      ["产出", hourly(now.spawnPerHour), hourly(next.spawnPerHour)],
+      ["产出", hourly(now.spawnPerHour), hourly(next.spawnPerHour, now.spawnPerHour)],
       ["存放", StringUtils.convertNum(now.maxNum), StringUtils.convertNum(next.maxNum)],
     ];
     this.m_ribbon.title = line.rewardTbl?.name ?? "";

@@ -1,4 +1,5 @@
 import type { ItemPair } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
 
 export enum HangUpState {
   Ing = 1,
@@ -21,6 +22,11 @@ export interface HangUpSource {
   getCurTime(): number;
   getMaxTime(): number;
 }
+
+/** Where hundreds come, a tenth of a piece tells nobody anything. */
+const MANY = 100;
+export const shownRate = (amount: number): string =>
+  StringUtils.convertNum(amount < MANY ? Math.round(amount * 10) / 10 : Math.round(amount));
 
 export const DOG_SKELETON = "gouzi";
 export const DOG_ANIMATIONS: ReturnType<HangUpSource["getAni"]> = [

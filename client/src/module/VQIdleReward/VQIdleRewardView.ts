@@ -14,8 +14,9 @@ import { showSK } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { mergePairs } from "../item/rules";
-import { DOG_URL, TOO_EARLY } from "../VQHangeUp/HangUpSource";
+import { DOG_URL, shownRate, TOO_EARLY } from "../VQHangeUp/HangUpSource";
 import { HOUR } from "../VQHangeUp/rules";
+import { callingPage } from "../VQPartner/callingPage";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { quickClaimsADay } from "./rules";
@@ -52,7 +53,7 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
   /** Where he can be seen at it, and the boxes that he finds are opened. */
   onClickRoad(): void {
     this.close();
-    E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true]);
+    E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, callingPage()]);
   }
 
   onCloseClick(): void {
@@ -120,6 +121,6 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
 
   private renderSpeedItem([key, value]: ItemPair, cell: Efficiency): void {
     cell.icon = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key) ? ItemMgr.getItemIcon(key) : UNKNOWN_ICON;
-    cell.m_have.text = `${value}/${this.store.unitTime1 / 60}分`;
+    cell.m_have.text = `${shownRate(value)}/${this.store.unitTime1 / 60}分`;
   }
 }

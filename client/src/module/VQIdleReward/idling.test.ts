@@ -26,6 +26,7 @@ import { HOUR, isBetweenHours } from "../VQHangeUp/rules";
 import { VQHangUpCtr } from "../VQHangeUp/VQHangUpCtr";
 import { mainLevelOf } from "../VQHangUpCave/rules";
 import { VQHangUpCaveCtr } from "../VQHangUpCave/VQHangUpCaveCtr";
+import { hourly } from "../VQHangUpCave/VQHangUpCaveItemData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { LIFE_CARD, MONTH_CARD } from "../VQWelfare/rules/cards";
@@ -285,6 +286,15 @@ test("a cave's line is started, fills up to its cap, is collected and raised", a
     2,
     0,
     stockOf(player.data, "MONEY"),
+  ]);
+});
+
+test("a part is told by the span of its whole, and hundreds without a tenth", () => {
+  expect([hourly(0.2), hourly(8), hourly(8, 29.8), hourly(454.5)]).toEqual([
+    "4.8/天",
+    "192/天",
+    "8/小时",
+    "455/小时",
   ]);
 });
 

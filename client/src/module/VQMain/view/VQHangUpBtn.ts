@@ -7,10 +7,9 @@ import {
   tweenSeconds,
 } from "../../../../../engine";
 import { UI_HangUpBtn } from "../../../../res/ui/VQMain/idleButtons";
-import { StringUtils } from "../../../utils/StringUtils";
 import { playSk, showSK } from "../../../utils/VQViewUtils/skeletons";
 import { ItemMgr } from "../../item/ItemMgr";
-import { type HangUpSource, HangUpState } from "../../VQHangeUp/HangUpSource";
+import { type HangUpSource, HangUpState, shownRate } from "../../VQHangeUp/HangUpSource";
 import { HOUR } from "../../VQHangeUp/rules";
 
 const DOG_SCALE = 0.62;
@@ -92,10 +91,7 @@ export class VQHangUpBtn extends UI_HangUpBtn.Base {
     const minutes = 60 / source.getSpeed();
     this.rewards = source
       .getReward()
-      .map(([key, count]) => [
-        ItemMgr.getItemIcon(key),
-        `${StringUtils.convertNum(count)}/${minutes}分`,
-      ]);
+      .map(([key, count]) => [ItemMgr.getItemIcon(key), `${shownRate(count)}/${minutes}分`]);
   }
 
   private onSecond(): void {
