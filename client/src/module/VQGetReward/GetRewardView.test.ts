@@ -113,3 +113,18 @@ test("special finds flare up one after another, never over a celebration, and le
     await play(1400);
   }
 });
+
+test("a list's own finds flare up ahead of it, and the others once it has been read", async () => {
+  const shown = () => ["玉宝箱", "银灯奖章"].filter((name) => textsOnScreen().includes(name));
+  const [chest, medal] = [305, 7402];
+  start(new InventoryAddGS2C().addItem(chest, 1));
+  E.ins.event(EventName.VQ_SHOW_ITEM, { id: medal });
+  await play(500);
+  expect([shown(), openView()]).toEqual([["玉宝箱"], undefined]);
+  await until(openView);
+  await play(500);
+  expect(shown()).toEqual(["玉宝箱"]); // a row of the list
+  openView()?.close();
+  await play(1000);
+  expect(shown()).toEqual(["银灯奖章"]);
+});

@@ -1,5 +1,5 @@
 import { timer, uiRoot } from "../../../../engine";
-import { PopupType, SoundEnum } from "../../../message/enums";
+import { SoundEnum } from "../../../message/enums";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -17,6 +17,12 @@ const LOOK_MS = 150;
 /** So long after a celebration the next one may still come up. */
 const CALM_LOOKS = 4;
 
+interface Find {
+  id: number;
+  /** It flares up ahead of the list of gains that it belongs to. */
+  isOfList: boolean;
+}
+
 /**
  * Lets special finds flare up one after another. They take no taps and hold nothing up, and wait until what
  * is celebrated or pops up has been read.
@@ -26,7 +32,7 @@ export class VQShowItemCtrl {
     return single(VQShowItemCtrl);
   }
 
-  private readonly itemIds: number[] = [];
+  private readonly finds: Find[] = [];
   /** Shows the first of them. */
   private showcase: VQShowItem | undefined;
   private looksLeft = 0;
@@ -36,14 +42,19 @@ export class VQShowItemCtrl {
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
   }
 
-  private onShowItem({ id }: Pick<ItemGS2C, "id">): void {
-    if (this.itemIds.includes(id) || this.itemIds.push(id) > 1) return;
-    if (isOfList()) this.showFirst();
+  private onShowItem({ id }: Pick<ItemGS2C, "id">, isOfList = false): void {
+    if (this.finds.some((find) => find.id === id)) return;
+    // A list waits for its own finds, and the others for the list.
+    const place = !isOfList ? this.finds.length : this.showcase ? 1 : 0;
+    this.finds.splice(place, 0, { id, isOfList });
+    if (place > 0) return;
+    timer.clear(this, this.showFirst);
+    if (isOfList) this.showFirst();
     else this.wait();
   }
 
   private onPanel(opens: boolean, uiName: string): void {
-    if (!opens || !this.showcase || isOfList() || !isCelebration(uiName)) return;
+    if (!opens || !this.showcase || this.finds[0].isOfList || !isCelebration(uiName)) return;
     this.showcase.dispose();
     this.showcase = undefined;
     this.wait();
@@ -54,21 +65,19 @@ export class VQShowItemCtrl {
   }
 
   private showFirst(): void {
+    const [{ id, isOfList }] = this.finds;
     const isOverlaid = PopupCtrl.ins.isShowing || VQFloatPromptCtrl.ins.isCelebrating;
     if (isOverlaid) this.looksLeft = CALM_LOOKS;
-    if (!isOfList() && --this.looksLeft > 0) return this.wait();
+    if (!isOfList && --this.looksLeft > 0) return this.wait();
     const showcase = (this.showcase = VQShowItem.createInstance());
     uiRoot.addChild(showcase.set(PLACE));
-    showcase.refresh(this.itemIds[0]);
+    showcase.refresh(id);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND);
     showcase.m_t0.play(() => {
       showcase.dispose();
       this.showcase = undefined;
-      this.itemIds.shift();
-      if (this.itemIds.length > 0) this.showFirst();
+      this.finds.shift();
+      if (this.finds.length > 0) this.showFirst();
     });
   }
 }
-
-/** A list of gains lets its finds flare up ahead of it. */
-const isOfList = (): boolean => PopupCtrl.ins.isRunningPopOpen(PopupType.Settlement);

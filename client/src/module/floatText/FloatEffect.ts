@@ -138,6 +138,6 @@ declare module "../../manager/E" {
       holdTime?: number | null,
       extra?: GainSource | null,
     ];
-    [EventName.VQ_SHOW_ITEM]: [item: { id: number }];
+    [EventName.VQ_SHOW_ITEM]: [item: { id: number }, isOfList?: boolean];
   }
 }

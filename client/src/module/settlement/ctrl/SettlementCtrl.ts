@@ -131,7 +131,7 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
   private showNext(): void {
     const single = this.singleShowArr.at(this.singleIndex);
     if (single) {
-      E.ins.event(EventName.VQ_SHOW_ITEM, { id: Number(pairOf(single)[0]) });
+      E.ins.event(EventName.VQ_SHOW_ITEM, [{ id: Number(pairOf(single)[0]) }, true]);
       timer.once(SHOWCASE_MS, this, this.onCloseSingleView);
       return;
     }
