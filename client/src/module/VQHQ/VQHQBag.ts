@@ -48,6 +48,11 @@ export class VQHQBag {
     });
   }
 
+  /** The stone that comes from this pile next. */
+  topOf(pile: number): VQ_oneHSData | undefined {
+    return this.piles[pile]?.stones.at(0);
+  }
+
   onDestroy(): void {
     this.mouse.onDestroy();
   }

@@ -1,4 +1,10 @@
-import { type Pointer, releaseOwner, type UIComponent, type UIObject } from "../../../../engine";
+import {
+  type Pointer,
+  type PointLike,
+  releaseOwner,
+  type UIComponent,
+  type UIObject,
+} from "../../../../engine";
 import type { VQ_oneHSData } from "../../../message/vq/VQHorcruxMsg";
 import type { StoneView } from "../../../res/ui/VQHQ/plate";
 import type { DragFrom } from "./VQHQ";
@@ -70,6 +76,12 @@ export class VQHQDragMgr {
         else onDragOut(stone, data);
       },
     );
+  }
+
+  /** Where the finger is while the middle of a carried stone is over this point of the stage. */
+  fingerFor({ x, y }: PointLike): PointLike {
+    const at = this.area.globalToLocal(x, y);
+    return this.area.localToGlobal(at.x, at.y + LIFT);
   }
 
   /** The press that carries it was only a tap, or is lost. */

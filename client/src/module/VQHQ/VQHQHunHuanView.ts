@@ -133,10 +133,13 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     this.stopHand();
     this.handAniName = handAniName;
     const { m_list_bag, m_icon, m_btn_up } = this.ui;
-    const piles = { guideStep5: FIRST_PILE, guideStep6: SECOND_PILE }[handAniName];
-    const pile = piles === undefined ? undefined : m_list_bag.cells.at(piles);
-    if (pile) {
-      const [from, to] = [pile, m_icon].map(middleOf);
+    const pile = { guideStep5: FIRST_PILE, guideStep6: SECOND_PILE }[handAniName];
+    if (pile !== undefined) {
+      const from = middleOf(m_list_bag.cells[pile]);
+      // Whoever follows the hand lays the stone on its cells.
+      const stone = this.bag.topOf(pile);
+      const place = stone && this.pan.middleFor(stone);
+      const to = place ? this.drag.fingerFor(place) : middleOf(m_icon);
       this.playHandMove(from.x, from.y, to.x, to.y);
     } else if (handAniName === "guideStep8") {
       const { x, y } = middleOf(m_btn_up);

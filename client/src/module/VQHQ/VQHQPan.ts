@@ -1,4 +1,11 @@
-import { Ease, NodeEvent, type Pointer, Rectangle, tweenMs } from "../../../../engine";
+import {
+  Ease,
+  NodeEvent,
+  type Pointer,
+  type PointLike,
+  Rectangle,
+  tweenMs,
+} from "../../../../engine";
 import { HorcruxColor } from "../../../message/enums";
 import type { HorcruxPlateData, VQ_oneHSData } from "../../../message/vq/VQHorcruxMsg";
 import {
@@ -203,6 +210,17 @@ export class VQHQPan {
     this.ghost ??= this.ui.m_preview.addChild(this.makeStone(stone));
     this.ghost.set({ visible: place !== undefined, alpha: fits ? GHOST_ALPHA : HINT_ALPHA });
     if (place) this.place(this.ghost, place.row, place.col);
+  }
+
+  /** The middle of the free cells that the stone would fill, on the stage. */
+  middleFor(stone: VQ_oneHSData): PointLike | undefined {
+    const place = this.data.findBestPlaceForStone(this.data.arr2, stone);
+    if (!place) return undefined;
+    const view = this.ui.addChild(this.makeStone(stone));
+    this.place(view, place.row, place.col);
+    const { x, y, width, height } = view.localToGlobalRect();
+    view.dispose();
+    return { x: x + width / 2, y: y + height / 2 };
   }
 
   /** It snaps in at once, and springs back if the server has another opinion. */

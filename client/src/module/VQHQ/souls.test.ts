@@ -79,6 +79,13 @@ function lift(thing: UIObject, x: number, y: number) {
 let finger: [x: number, y: number] = [0, 0];
 const drop = () => stage.input.release(...finger);
 
+/** Does what the hand has just shown. */
+function followHand({ ui }: VQHQHunHuanView, pile: UIObject) {
+  const { x, y } = ui.localToGlobal(ui.m_hand.x, ui.m_hand.y);
+  lift(pile, x, y - 130);
+  drop();
+}
+
 /** The point at which a stone of so many cells lies on the cell. */
 function cellAt({ pan }: VQHQHunHuanView, row: number, col: number, rows = 1, cols = 1) {
   const cell = pan.ui.getChild(`bg${(row - 1 + pan.rBorder) * 7 + col - 1 + pan.cBorder}`)!;
@@ -121,13 +128,14 @@ test("from the camp: a first lamp, the free stones onto the plate, the plate ris
 
   await tapThrough("魂盘");
   const page = await openPage<VQHQHunHuanView>(HQPage.Plates);
-  await until(() => page.handAniName === "guideStep5");
-  const piles = page.ui.m_list_bag.cells;
-  lift(piles[4], ...cellAt(page, 1, 1, 1, 3));
-  drop();
-  await until(() => page.handAniName === "guideStep6");
-  lift(piles[5], ...cellAt(page, 2, 1, 3, 1));
-  drop();
+  for (const [at, step] of [
+    [4, "guideStep5"],
+    [5, "guideStep6"],
+  ] as const) {
+    await until(() => page.handAniName === step);
+    await play(1100);
+    followHand(page, page.ui.m_list_bag.cells[at]);
+  }
   await until(() => page.handAniName === "guideStep8");
   expect(page.ui.m_hint.text).toMatch(/化进盘里/); // before he gives his stones away
   expect(laid()).toEqual([
