@@ -33,7 +33,7 @@ import { needsOf, raiseMood, settleNeeds } from "./needs";
 
 const MOST_REMEMBERED = 30;
 const GUEST_MOOD = 2;
-/** A resident looks after his dog himself: he is never found starved. */
+/** A resident looks after his dog himself: he is never found starved, or out of humour for it. */
 const CARED_FOR = { least: 30, most: 90 };
 /** So close are they by his level, which furnishes the home. */
 const LEVELS_A_CLOSENESS = 4;
@@ -59,7 +59,10 @@ export function dogOf(owner: Player): VQ_PartnerData {
     const { least, most } = CARED_FOR;
     dog.dieTime = dog.giTime = 0;
     settleNeeds(dog, now);
-    if (dog.sNum < least) Object.assign(dog, { sNum: owner.chance.int(least, most), sTime: now });
+    if (dog.sNum < least) {
+      const sNum = owner.chance.int(least, most);
+      Object.assign(dog, { sNum, moodNum: Math.max(dog.moodNum, sNum), sTime: now });
+    }
     dog.giTime = dog.dieTime = 0;
   } else settleNeeds(dog, now);
   return dog;

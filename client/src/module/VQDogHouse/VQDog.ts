@@ -1,4 +1,4 @@
-import { NodeEvent, type Pointer, stage, timer, tweenMs } from "../../../../engine";
+import { NodeEvent, type Pointer, stage, timer, tweenMs, type UIObject } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import {
   CustomIndexEm,
@@ -26,6 +26,7 @@ import { VQDogBubble } from "./VQDogTypes";
 const CARRIED_ABOVE = 46;
 /** From his middle to the near edge of his words. */
 const TAIL = 40;
+const [OVERHEAD, UNDERFOOT] = [-230, 62];
 const MOOD_EVENTS = [DogEventEm.Find, DogEventEm.Present, DogEventEm.Stroke];
 
 const eventSigns: Record<DogEventEm, string> = {
@@ -90,13 +91,29 @@ export class VQDog extends UI_VQDog.Base {
     timer.once(time * 1000, this, this.endTalk);
   }
 
-  /** Where the screen ends beside him, his words stand on his other side: he walks, and his home is moved. */
-  turnTalk(): void {
+  /**
+   * Where the screen ends beside him, his words stand on his other side, and below him where they would lie
+   * under `signs`: he walks, and his home is moved.
+   */
+  turnTalk(signs: readonly UIObject[] = []): void {
     const { m_talk: talk } = this;
     if (!talk.visible) return;
     const isTurned = this.localToGlobal(talk.width - TAIL).x > stage.width;
+    const left = isTurned ? TAIL - talk.width : -TAIL;
+    const from = this.localToGlobal(left, OVERHEAD - talk.height);
+    const to = this.localToGlobal(left + talk.width, OVERHEAD);
+    const isHidden = signs.some((sign) => {
+      const { x, y, width, height } = sign.localToGlobalRect();
+      return x < to.x && x + width > from.x && y < to.y && y + height > from.y;
+    });
     talk.m_c1.selectedIndex = Number(isTurned);
-    talk.set({ x: isTurned ? TAIL : -TAIL, pivotX: Number(isTurned) });
+    talk.m_bg.scaleY = isHidden ? -1 : 1;
+    talk.set({
+      x: isTurned ? TAIL : -TAIL,
+      y: isHidden ? UNDERFOOT : OVERHEAD,
+      pivotX: Number(isTurned),
+      pivotY: Number(!isHidden),
+    });
   }
 
   endTalk(): void {

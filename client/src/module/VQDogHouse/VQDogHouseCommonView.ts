@@ -232,8 +232,16 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     const [left, top, width, height] = [-house.x, -house.y, ui.width, ui.height];
     house.showWithin(left / ZOOM, top / ZOOM, width / ZOOM, height / ZOOM);
     grove?.show(house.x, house.y);
-    house.m_dog.turnTalk();
+    house.m_dog.turnTalk(this.signs);
     this.keepBubble();
+  }
+
+  /** The bars and buttons over the upper part of the home. */
+  private get signs(): UIObject[] {
+    const { children, m_house, m_bubble, height } = this.ui;
+    return children
+      .slice(children.indexOf(m_house) + 1)
+      .filter((one): one is UIObject => one !== m_bubble && one.visible && one.y < height / 2);
   }
 
   /** Whoever falls ill is looked at. */

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { canTap, drag, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { Chance } from "../../../../engine/core";
 import { linesIn } from "../../../../server/features/chat/lines";
+import { dogOf } from "../../../../server/features/dog";
 import { raiseIntimacy } from "../../../../server/features/dog/needs";
 import { befriend } from "../../../../server/features/friends/ties";
 import { foundGuild, joinGuild } from "../../../../server/guilds";
@@ -611,6 +612,12 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   await play(300);
   const words = figure.m_talk.localToGlobalRect();
   expect(words.x + words.width).toBeLessThan(stage.width);
+  // Below the bars, which would cover them, they stand at his feet.
+  const { x, y, height } = ui.m_mood.localToGlobalRect();
+  const beneath = ui.m_house.globalToLocal(x + 60, y + height + 300);
+  figure.setXY(beneath.x, beneath.y);
+  await play(50);
+  expect(figure.m_talk.localToGlobalRect().y).toBeGreaterThan(figure.localToGlobal().y);
   tap(ui.m_btn_feed);
   const feeding = await opened(UINameConst.VQDogFeedView);
   await play(500);
@@ -637,8 +644,11 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   await closeWindow();
   // The own home lies under the visit, with the same music.
   expect(SoundUtils.ins.curBgSoundId).toBe(206);
-  await moveClock(server, 24 * HOUR);
+  await moveClock(server, 72 * HOUR);
   expect([VQDogNet.feedNum, VQDogNet.likeNum]).toEqual([0, 0]);
+  // A resident's dog is well without him.
+  const { sNum: fullness, moodNum } = dogOf(server.findPlayer(username)!);
+  expect(Math.min(fullness, moodNum)).toBeGreaterThanOrEqual(30);
 });
 
 test("whoever has no friends yet finds the doors of his guild", async () => {
