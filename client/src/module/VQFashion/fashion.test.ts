@@ -80,7 +80,7 @@ test("the looks' pages show the clothes that he has put on, and what a pack for 
   await until("青布褂");
   const said = notices();
   await tapThrough("脱下"); // the jacket in which he has begun
-  expect(said).toEqual([KEEPS_ONE]);
+  expect([said, page().m_putOn.grayed]).toEqual([[KEEPS_ONE], true]);
   expect(page().m_tab_paid.m_red.visible).toBe(true);
   await tapThrough("珍藏", "锦绣袍", "升星", "穿上");
   await until(() => DC.selfVo.skinCloth === BROCADE);

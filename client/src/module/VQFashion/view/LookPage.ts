@@ -206,9 +206,10 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     });
     ui.m_starUp.m_red.improves = exchanges || (row !== undefined && canStarUp(kind, row.id));
     const isUsed = row !== undefined && states.isUsed(row.id);
+    const staysOn = isUsed && isFirstLook(kind, row.id);
     ui.m_putOn.set({
       title: isActivable ? "激活" : isUsed ? "脱下" : "穿上",
-      grayed: !isActivable && !isOwned,
+      grayed: !isActivable && (!isOwned || staysOn),
       visible: pack === undefined,
     });
   }
