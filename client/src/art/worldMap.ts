@@ -2,7 +2,7 @@ import { landNames } from "../../../art/scenes/lands";
 import { view } from "../../../art/scenes/places/chapters";
 import { everLamp, lampBox, landBox, landMap } from "../../../art/scenes/places/landMap";
 import { worldIsland } from "../../../art/scenes/places/maps";
-import { glow } from "../../../art/svg";
+import { glow, rect, vertical } from "../../../art/svg";
 import type { Drawing } from "../../../engine/res/drawing";
 import type { Address } from "./address";
 import { placed } from "./drawings";
@@ -24,3 +24,10 @@ export function worldMapPicture({ name }: Address): Drawing {
   if (kind === "banner") return placed(name, [0, 330, 1080, 260], () => view(art));
   return { ...placed(name, landBox, () => landMap(art, Number(land) * 10)), finest: FINEST };
 }
+
+/** `bg_<land>`: a land at sea, by which it is known in a row of lands. */
+export const landCard = ({ name }: Address): Drawing =>
+  placed(`card ${name}`, [-215, -180, 430, 243], () => {
+    const sea = rect(-215, -180, 430, 243, 0, vertical("#CDEBE6", "#5BA3B2"));
+    return sea + worldIsland(Number(name.split("_")[1]) - 1);
+  });

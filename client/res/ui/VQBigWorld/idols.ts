@@ -36,12 +36,12 @@ export const IdolLand = component(
   PACKAGE,
   "IdolLand",
   group(
-    { width: 236, height: 190, opaque: true },
+    { width: 250, height: 190, opaque: true },
     {
       frame: part("inset", { inset: 0 }),
-      m_icon: loader("", { x: 10, y: 10, width: 216, height: 122, fill: "cover" }),
+      m_icon: loader("", { x: 10, y: 10, width: 230, height: 122, fill: "cover" }),
       foot: row(
-        { x: 10, y: 132, width: 216, height: 50, justify: "between", padding: [0, 10] },
+        { x: 10, y: 132, width: 230, height: 50, justify: "between", padding: [0, 10] },
         { m_name: heading("", { fontSize: 32 }), m_progress: note("", { fontSize: 30 }) },
       ),
       ring: part("guideRing", { inset: -4 }).shownOn("m_button", "selected"),

@@ -83,6 +83,6 @@ export const landName = (mapId: number): string => T.VQBigMapInfoTbl.getCfg(mapI
 export const landArt = (mapId: number): string =>
   T.VQBigMapInfoTbl.getCfg(mapId)?.res.replace("map_", "") ?? "forest";
 
-/** A land's landmark, for a row of lands. */
+/** A land with its landmark, for a row of lands: several have the same kind of ground. */
 export const landBandURL = (mapId: number): string =>
-  `${VQResUrlEm.bigWorldUIWorldListRes}view-${landArt(mapId)}.png`;
+  `${VQResUrlEm.bigWorldUIWorldListRes}bg_${mapId}.png`;

@@ -76,6 +76,8 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
   _clickIdolIndex = -1;
 
   private idols: VQIdleSideLvTbl[] = [];
+  /** The idol whose light is still to fly: until its gift has been seen, that lies over the whole screen. */
+  private litIndex: number | undefined;
 
   /** In the order of the list. The exploration may reach the next one below the window. */
   get _mapIds(): number[] {
@@ -93,7 +95,9 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
   }
 
   override onEnable(mapId?: number): void {
-    E.ins.on(EventName.VQ_BIG_WORLD_IDOL_GET_REWARD, this, this.onIdolReward);
+    E.ins
+      .on(EventName.VQ_BIG_WORLD_IDOL_GET_REWARD, this, this.onIdolReward)
+      .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     const { _mapIds: lands } = this;
     const isKnown = mapId !== undefined && lands.includes(mapId);
     // The first land with something to take, else the newest.
@@ -142,6 +146,7 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
     this._mapId = land;
     this.ui.m_idols.scrollToView(0);
     this._clickIdolIndex = -1;
+    this.litIndex = undefined;
     this.refresh();
     this.showIdolListAni();
   }
@@ -278,8 +283,14 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
 
   private onIdolReward(rewardId: number): void {
     const index = this.idols.findIndex(({ id }) => id === rewardId);
-    const cell = index === this._clickIdolIndex ? this.ui.m_idols.cellAt(index) : undefined;
+    if (index === this._clickIdolIndex) this.litIndex = index;
     this.refresh();
+  }
+
+  private onPanel(opens: boolean, name: string): void {
+    if (opens || name !== UINameConst.VQGetRewardView.uiName || this.litIndex === undefined) return;
+    const cell = this.ui.m_idols.cellAt(this.litIndex);
+    this.litIndex = undefined;
     if (cell) this.flyLight(cell);
   }
 }

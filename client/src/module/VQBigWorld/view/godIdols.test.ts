@@ -37,6 +37,7 @@ test("a sleeping idol leads to its offering; woken it gives its gift, and the ch
   await until(() => idol().m_state.selectedIndex === 2);
   await play(1500);
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await until(() => ui.m_gain.playing); // its light has come to the bar, and the gift hid none of it
   await play(600);
   tap(ui.m_rewardBox);
   await until(() => ui.m_rewardBox.m_c1.selectedIndex === 0);
