@@ -128,7 +128,7 @@ export const UI_VQGuildWorldTeamView2 = component(
       earned: row(
         { fillX: true, gap: 20, height: 130 },
         {
-          m_reward: note("今天第 {count} 趟", { grow: 1 }),
+          m_reward: note("", { grow: 1 }),
           m_list_reward: rewardList({ maxWidth: 400 }),
           m_btn_reward: claimButton(),
         },
@@ -250,7 +250,7 @@ export const UI_VQGuildWorldTeamInfo = component(
 );
 export type UI_VQGuildWorldTeamInfo = UI<typeof UI_VQGuildWorldTeamInfo>;
 
-/** `m_c1`: 1 once he has been invited. `m_c2`: 1 while he is online. */
+/** `m_c1`: 1 once he has been invited, 2 once he is in the rally. `m_c2`: 1 while he is online. */
 const GuestRow = component(
   PACKAGE,
   "GuestRow",
@@ -262,7 +262,8 @@ const GuestRow = component(
       online: chip("在线", "jade").shownOn("m_c2", 1),
       m_btn_invite: button("邀请", { size: "row", width: 190 }).shownOn("m_c1", 0),
       invited: note("已邀请").shownOn("m_c1", 1),
-      m_c1: controller(2),
+      joined: note("已加入").shownOn("m_c1", 2),
+      m_c1: controller(3),
       m_c2: controller(2),
     },
   ),
@@ -279,7 +280,7 @@ export const UI_VQGuildWorldTeamList = component(
       guests: stack({ fillX: true, grow: 1 }, { m_list: list(GuestRow, LIST) }).shownOn("m_c1", 0),
       post: stack(
         { fillX: true, grow: 1 },
-        { m_input: inputField({ hint: "喊什么好呢", maxLength: 40 }) },
+        { m_input: inputField({ hint: "喊什么好呢", maxLength: 40, fillX: true }) },
       ).shownOn("m_c1", 1),
       foot: buttonRow({ m_btn_invite: button("发布招募", { size: "main" }) }).shownOn("m_c1", 1),
     },

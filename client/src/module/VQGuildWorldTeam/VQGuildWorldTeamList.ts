@@ -14,9 +14,10 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { hasSetOff, targetOf } from "./rallyLook";
+import { hasSetOff, isFull, targetOf } from "./rallyLook";
 
 const SECOND = 1000;
+const [FREE, INVITED, JOINED] = [0, 1, 2];
 
 /** Invites members to a rally, one by one or by a word to all. */
 export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
@@ -90,15 +91,16 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     cell.m_name.text = nickname;
     cell.m_power.text = `战力:${StringUtils.convertNum(combat)}`;
     showPlayerHead(cell.m_head, { username, headIcon, cLv, sex });
-    cell.m_c1.selectedIndex = Number(this.isCalled(username));
+    cell.m_c1.selectedIndex = this.stateOf(username);
     cell.m_c2.selectedIndex = Number(online > 0);
+    cell.m_btn_invite.grayed = this.massInfo !== undefined && isFull(this.massInfo);
     cell.m_btn_invite.setClick(() => this.onInviteUser(username));
   }
 
-  /** He has been invited, or has come by himself. */
-  private isCalled(username: string): boolean {
+  private stateOf(username: string): number {
     const { joinUsernames = [], inviteList = [] } = this.massInfo ?? {};
-    return [...joinUsernames, ...inviteList, ...this.inviteArr].includes(username);
+    if (joinUsernames.includes(username)) return JOINED;
+    return [...inviteList, ...this.inviteArr].includes(username) ? INVITED : FREE;
   }
 
   private onInviteUser(username: string): void {

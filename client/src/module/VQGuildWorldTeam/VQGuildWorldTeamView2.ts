@@ -126,7 +126,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
     const count = massCount + joinMassCount;
     const next = rallyRewards(count, massRewards).find(({ isClaimed }) => !isClaimed);
     const { m_reward: words, m_list_reward: goods, m_btn_reward: button } = this.ui;
-    words.setVars({ count });
+    words.text = `今天集结 ${count} 趟${next ? `，满 ${next.needed} 趟有礼` : "，礼都收齐了"}`;
     goods.visible = button.visible = next !== undefined;
     if (!next) return;
     goods.show(next.reward);

@@ -81,7 +81,7 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   expect(mark()).toBe(0);
   expect(rival.ask(Cmd.unionSLGMassJoin, [1], [rally.guid]).value2).toEqual([1, 1]);
   await play();
-  expect(mark()).toBe(1);
+  expect(mark()).toBe(2); // he is there, and was never invited
   await tap("团聊");
   await tap("发布招募");
   tapNode(guests.m_btn_close);
@@ -124,6 +124,7 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.unionActivityAssmbly);
   expect(calls()).toBe(1);
   await tap("领取");
+  expect(textsOnScreen()).toContain("今天集结 1 趟，满 2 趟有礼");
   expect(calls()).toBe(0);
   expect(VQGuildSLGDataMgr.ins.selfCampData).toMatchObject({ massCount: 1, massRewards: [1] });
   expectSameStock(player);

@@ -62,13 +62,15 @@ export function sortRallies(rallies: Rally[]): void {
   rallies.sort((a, b) => order(a) - order(b));
 }
 
+export const isFull = ({ joinUsernames }: Rally): boolean =>
+  joinUsernames.length + 1 >= mostInRally();
+
 /** What a mate's rally offers the player. Once it is grey, a tap tells why. */
 export function joinButton(rally: Rally): { title: string; grayed: boolean } {
   if (hasSetOff(rally)) return { title: "已出发", grayed: true };
   if (rally.applyList.includes(DC.selfVo.username)) return { title: "已申请", grayed: true };
-  const isFull = rally.joinUsernames.length + 1 >= mostInRally();
   const isElsewhere = SLGMassMgr.ins.getSelfMassInfo(true) !== null;
-  return { title: isFull ? "满了" : "加入", grayed: isFull || isElsewhere };
+  return { title: isFull(rally) ? "满了" : "加入", grayed: isFull(rally) || isElsewhere };
 }
 
 export function showRally(rally: Rally, cell: RallyRow): void {

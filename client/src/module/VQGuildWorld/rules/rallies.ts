@@ -11,6 +11,8 @@ export const mostInRally = (): number => VQGuildAssembleTbl.getCfg(1)?.assemblen
 export interface RallyReward {
   /** The number of rallies that it takes, or `FINAL_RALLY_REWARD`. */
   id: number;
+  /** So many rallies. */
+  needed: number;
   isReached: boolean;
   isClaimed: boolean;
   reward: readonly ItemPair[];
@@ -20,10 +22,9 @@ export function rallyRewards(count: number, claimed: readonly number[]): RallyRe
   const most = VQGuildAssembleTbl.getCfg(1)?.assemblecannumber ?? 0;
   const reward = VQGuildWorldActivityTbl.getCfg(GuildActivity.Rallies)?.activityreward ?? [];
   const steps = Array.from({ length: most }, (_, at) => at + 1);
-  return [...steps, FINAL_RALLY_REWARD].map((id) => ({
-    id,
-    isReached: count >= Math.min(id, most),
-    isClaimed: claimed.includes(id),
-    reward,
-  }));
+  return [...steps, FINAL_RALLY_REWARD].map((id) => {
+    const needed = Math.min(id, most);
+    const isReached = count >= needed;
+    return { id, needed, isReached, isClaimed: claimed.includes(id), reward };
+  });
 }
