@@ -55,7 +55,7 @@ export const UI_VQTeamMapBossTrialView = component(
             { centerX: 0, y: 190, gap: 12, touchable: false },
             {
               m_name: labelled("plaque", "", { minWidth: 420, height: 92, fontSize: 46 }),
-              m_beaten: chip("劝回家过了", "jade", { height: 50 }),
+              m_beaten: chip("已劝回家", "jade", { height: 50 }),
             },
           ),
           m_boss: holder({ x: 540, y: 1150 }),

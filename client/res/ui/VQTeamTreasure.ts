@@ -455,7 +455,7 @@ const firstTip = (title: string, picture: Parameters<typeof sign>[0]) =>
       box: inset(
         { padding: 36, gap: 22 },
         {
-          picture: sign(picture, 150),
+          m_picture: sign(picture, 150),
           m_words: paragraph(""),
           m_rewards: rewardList({ side: 120 }),
         },
@@ -474,13 +474,13 @@ export type UI_VQTeamFirstDoubleTips = UI<typeof UI_VQTeamFirstDoubleTips>;
 export const UI_VQTeamBuffAppearTips = component(
   PACKAGE,
   "VQTeamBuffAppearTips",
-  firstTip("同行有福", "team"),
+  firstTip("同行有福", "guild"),
 );
 export type UI_VQTeamBuffAppearTips = UI<typeof UI_VQTeamBuffAppearTips>;
 
 export const UI_VQTeamMyLuckyStarTips = component(
   PACKAGE,
   "VQTeamMyLuckyStarTips",
-  firstTip("今天你是幸运星", "star"),
+  firstTip("今天你是幸运星", "luck"),
 );
 export type UI_VQTeamMyLuckyStarTips = UI<typeof UI_VQTeamMyLuckyStarTips>;

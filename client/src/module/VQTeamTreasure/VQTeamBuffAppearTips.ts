@@ -1,3 +1,4 @@
+import { signURL } from "../../../res/ui/VQCommon";
 import { UI_VQTeamBuffAppearTips } from "../../../res/ui/VQTeamTreasure";
 import { TeamBuff } from "../VQTeam/TeamRewards";
 import { buffWords } from "./buffs";
@@ -8,7 +9,9 @@ export class VQTeamBuffAppearTips extends FirstTip<UI_VQTeamBuffAppearTips> {
   static override ui = UI_VQTeamBuffAppearTips;
 
   override onEnable([kind, next]: readonly [kind: TeamBuff, next: NextStep]): void {
-    this.ui.m_ribbon.title = kind === TeamBuff.LuckyStar ? "幸运星" : "团友同行";
+    const isStar = kind === TeamBuff.LuckyStar;
+    this.ui.m_ribbon.title = isStar ? "幸运星" : "团友同行";
+    this.ui.m_picture.url = signURL(isStar ? "luck" : "guild");
     this.tell(buffWords[kind], null, next);
   }
 }
