@@ -77,7 +77,8 @@ const Floor = component(
           right: sign("lantern", 84, { right: 92, top: 50 }),
         },
       ).shownOn("m_select", 1),
-      sold: stamp("搬空了", { right: 60, centerY: 10 }).shownOn("m_sold", 1),
+      // Beside the longest name.
+      sold: stamp("搬空了", { right: -26, centerY: 20 }).shownOn("m_sold", 1),
       m_effect: clip("ui://VQEffectHuoShop/Effect", {
         centerX: 0,
         centerY: 0,
