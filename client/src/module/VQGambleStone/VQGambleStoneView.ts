@@ -351,9 +351,9 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     m_curtainIn.play(() => m_curtainOut.play(end), 1, 0, 0, CURTAIN_SHUT);
   }
 
-  /** No page lies over it, on which the player is at something else. */
+  /** Nothing lies over it in which the player is at something else. */
   private get isSeen(): boolean {
-    return this.winShell?.visible === true;
+    return FGUIManager.ins.topPageName === this.ui.name;
   }
 
   /** Other questions use the same record, so it is ours only while it carries our mark. */

@@ -224,14 +224,17 @@ test("the pavilion sells one stone a day, and pays for it also when nobody finis
   await until(() => !VQRedPacketRainMgr.ins.getTaoBaoGeData()?.receive);
 });
 
-test("nothing of the hall comes up over the appraisal: neither its bouts nor a stone left half cut", async () => {
+test.each([
+  { way: "m_btn_appraise", view: UINameConst.VQAppraisalView },
+  { way: "m_btn_guess", view: UINameConst.VQGambleStoneGuessView },
+] as const)("the hall brings up nothing over $view.uiName", async ({ way, view }) => {
   const { server } = await startOnMainScreen({ ...RICH, settings: { idleResidents: true } });
   const { ui } = await enterHall(server, timeOfDay(12) - 20);
   tap(ui.m_btn_tao);
   await tapThrough("确定", "敲一下");
   FGUIManager.ins.closePanel(UINameConst.VQGambleStoneOperateView2.uiName);
-  tap(ui.m_btn_appraise);
-  await opened(UINameConst.VQAppraisalView);
+  tap(ui[way]);
+  await until(() => FGUIManager.ins.topPageName === view.uiName);
   await play(600);
   const { pageNameOrderList: windows } = FGUIManager.ins;
   const opens: string[] = [];
