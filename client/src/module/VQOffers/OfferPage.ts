@@ -10,7 +10,7 @@ import { PurchaseForm, type VQPurchaseButton } from "../kit/VQPurchaseButton";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
-import { firstDayOf, isSoldOut, productOf } from "../VQActivity/rules";
+import { firstDayOf, isFree, isSoldOut, productOf } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import { daysToWait, offerKey, VQXinFuTeHuiNewProxy } from "../VQActivity/VQXinFuTeHuiNewProxy";
@@ -132,7 +132,8 @@ export function showDiscount({ m_discount }: Pick<OfferCard, "m_discount">, row:
 }
 
 export function showPrice(button: VQPurchaseButton, { row, data }: PageEntry): void {
-  if (isSoldOut(row, data)) button.setType(PurchaseForm.Purchased);
+  if (isSoldOut(row, data))
+    button.setType(isFree(row) ? PurchaseForm.Received : PurchaseForm.Purchased);
   else if (productOf(row)) button.setType(PurchaseForm.Price, productOf(row));
   else if (row.cost?.length) button.setType(PurchaseForm.Cost, row.cost[0]);
   else button.setType(PurchaseForm.Receive);

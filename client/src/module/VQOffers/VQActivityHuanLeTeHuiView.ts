@@ -85,7 +85,7 @@ export class VQActivityHuanLeTeHuiView extends ActivityPage<UI_VQActivityHuanLeT
     const { m_btn_buy: button } = this.ui;
     const isOver = isSoldOut(row, data);
     const isFree = !productOf(row) && !row.cost?.length;
-    if (isOver) button.setType(PurchaseForm.Purchased);
+    if (isOver) button.setType(isFree ? PurchaseForm.Received : PurchaseForm.Purchased);
     else if (productOf(row)) button.setType(PurchaseForm.Price, productOf(row));
     else if (isFree) button.setType(PurchaseForm.Receive);
     else button.setType(PurchaseForm.Cost, row.cost?.[0]);

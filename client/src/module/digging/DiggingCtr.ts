@@ -14,7 +14,7 @@ import { askRecord, sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQActivity1Tbl } from "../../tbl";
 import { ActivityChange } from "../VQActivity/ActivityChange";
@@ -109,7 +109,12 @@ export class DiggingCtr {
 
   openShopView(): void {
     DiggingCtr.requireInfo();
-    FGUIManager.ins.createOrOpenPanel(UINameConst.VQActivityScoreView);
+    const node = VQActivityManager.ins.getNodeArrByPos(DiggingCtr.curPos).at(0);
+    if (!node) return;
+    VQActivityManager.ins.openOver(node, UINameConst.VQActivityScoreView, {
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
   }
 
   private onDiggingUserData(record: DiggingUserData): void {

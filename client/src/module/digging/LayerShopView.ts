@@ -55,26 +55,29 @@ export abstract class LayerShopView extends FUIBase<UI_VQActivityScoreView> {
     ui.m_list.setData(this.order, (row, cell) => {
       const state = states.get(row)!;
       const isOpen = state === LayerShopState.Open;
+      const isFree = row.type === LayerShopKind.Free;
       cell.m_state.selectedIndex = state;
       cell.m_title.text = row.name;
       cell.m_note.text =
         state === LayerShopState.Locked ? `到第 ${row.layer} 层开张` : `第 ${row.layer} 层的货`;
       cell.m_rewards.show(row.reward, { claimed: state === LayerShopState.Bought });
       const button = cell.m_btn;
-      if (state === LayerShopState.Bought) button.setType(PurchaseForm.Purchased);
+      if (state === LayerShopState.Bought)
+        button.setType(isFree ? PurchaseForm.Received : PurchaseForm.Purchased);
       else if (row.type === LayerShopKind.Product)
         button.setType(PurchaseForm.Price, row.recharge_id);
       else if (row.type === LayerShopKind.Cost) button.setType(PurchaseForm.Cost, row.cost?.[0]);
       else button.setType(PurchaseForm.Receive);
       button.grayed = !isOpen;
-      button.setRedVisible(isOpen && row.type === LayerShopKind.Free);
+      button.setRedVisible(isOpen && isFree);
       button.setClick(() => this.onBuy(row, state));
     });
   }
 
   private onBuy(row: LayerShopRow, state: LayerShopState): void {
     if (!this.lock.take(row.id)) return;
-    if (state === LayerShopState.Bought) return FloatEffect.upItems("已经买过了");
+    if (state === LayerShopState.Bought)
+      return FloatEffect.upItems(row.type === LayerShopKind.Free ? "已经领过了" : "已经买过了");
     if (state === LayerShopState.Locked) return FloatEffect.upItems(`到第${row.layer}层才开张`);
     if (row.type === LayerShopKind.Cost && !DC.chkItemCostEnough(row.cost)) return;
     if (row.type === LayerShopKind.Product) RechargeMgr.ApplyGameOrderIdMSG(row.recharge_id ?? 0);

@@ -271,6 +271,7 @@ test("the shop opens by layers and sells for money too; a look into it puts out 
   tap(shop.ui.m_list.cells[0].m_btn);
   await closeReward();
   expect([state(1, 1), picks()]).toEqual([2, 2]);
+  expect(textsOnScreen()).toContain("已领取");
   await tapThrough("6元", "付款");
   await closeReward();
   expect([state(3, 3), picks()]).toEqual([2, 8]);
@@ -291,6 +292,14 @@ test("the shop opens by layers and sells for money too; a look into it puts out 
   await play(600);
   VQActivityManager.ins.getNodeArrByPos(POS)[0].refreshPage();
   expect(refresh).not.toHaveBeenCalled();
+});
+
+test("the shop shuts with its mine", async () => {
+  const { server } = await startOnMainScreen();
+  tap((await enterMine()).ui.m_btn_gift2);
+  const shop = await opened(UINameConst.VQActivityScoreView);
+  await moveClock(server, 14 * SECONDS_PER_DAY);
+  await until(() => !shop.isOpening);
 });
 
 test("what lies free on the shelves that he has dug his way to comes by mail at the mine's end", async () => {

@@ -17,7 +17,7 @@ import { PurchaseForm } from "../../kit/VQPurchaseButton";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { ActivityChange } from "../ActivityChange";
 import { entriesOfNode, type PageEntry } from "../entries";
-import { dayOfEntry, giftOf, isSoldOut, productOf } from "../rules";
+import { dayOfEntry, giftOf, isFree, isSoldOut, productOf } from "../rules";
 import { sayEnded } from "../sayEnded";
 import { VQActivityManager } from "../VQActivityManager";
 import { VQActivityNet } from "../VQActivityNet";
@@ -151,7 +151,8 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     cell.m_cost.show(isBarter ? row.cost : null);
     cell.m_rewards.show(row.bonus, { claimed: done });
     const button = cell.m_btn;
-    if (done) button.setType(isTask ? PurchaseForm.Received : PurchaseForm.Purchased);
+    if (done)
+      button.setType(isTask || isFree(row) ? PurchaseForm.Received : PurchaseForm.Purchased);
     else if (isTask && !isFresh && row.moduleID) button.setType(PurchaseForm.Goto);
     else if (isTask) button.setType(PurchaseForm.Receive);
     else if (productOf(row)) button.setType(PurchaseForm.Price, productOf(row));
