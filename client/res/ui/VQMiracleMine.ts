@@ -151,6 +151,7 @@ export const UI_VQMiracleMineView = component(
           {
             hint: caption("一排里挨着三辆装得一样，常有好事", { height: 44 }).on("m_goStyle", {
               1: { text: "这一层的车都上来了，底下还有" },
+              2: { text: "到底了，这一层的车可以一直放" },
             }),
             buttons: row(
               { gap: 70, align: "center" },
@@ -164,8 +165,8 @@ export const UI_VQMiracleMineView = component(
         ),
       },
     ),
-    /** Send, refresh. */
-    m_goStyle: controller(2),
+    /** Send, refresh, refresh the last layer. */
+    m_goStyle: controller(3),
     m_effects: holder({ inset: 0, touchable: false }),
     m_top: currencyList(),
   }),

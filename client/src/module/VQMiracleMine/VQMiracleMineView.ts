@@ -46,6 +46,19 @@ const LOAD_GAP_MS = 80;
 const LOAD_SIZE = 90;
 const EVENT_WORDS = { [MineCarEvent.Double]: "x2", [MineCarEvent.Upgrade]: "升级" };
 
+enum GoStyle {
+  Send = 0,
+  Deeper = 1,
+  /** There is no layer below the last one. */
+  Again = 2,
+}
+
+const GO_WORDS = {
+  [GoStyle.Send]: "放车",
+  [GoStyle.Deeper]: "往深处开一层",
+  [GoStyle.Again]: "换一批空车",
+};
+
 /** A run of carts with what happened to them. */
 interface Run {
   xArr: readonly number[];
@@ -167,8 +180,10 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
   refreshBtnStyle(): void {
     const { nextCfg, ui } = this;
     const isRefresh = nextCfg?.train === 0;
-    ui.m_goStyle.selectedIndex = Number(isRefresh);
-    ui.m_btn_go.title = isRefresh ? "往深处开一层" : "放车";
+    const isDeeper = isRefresh && nextCfg.layer > this.nowLayer;
+    const style = isDeeper ? GoStyle.Deeper : isRefresh ? GoStyle.Again : GoStyle.Send;
+    ui.m_goStyle.selectedIndex = style;
+    ui.m_btn_go.title = GO_WORDS[style];
     const cost = nextCfg?.costitem;
     if (!cost) return;
     ui.m_btn_go.show(cost[0]);

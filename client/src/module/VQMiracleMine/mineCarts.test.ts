@@ -11,6 +11,7 @@ import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManage
 import { ActivityMineCarLayerData } from "../../../message/game/ActivityMineCarMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQActivityMineCarTbl } from "../../tbl";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { loadsOf } from "./rules/loads";
 import { VQMiracleMineMgr } from "./VQMiracleMineMgr";
@@ -94,6 +95,16 @@ test("a lost press is free again, a closed screen shows what was won, unclaimed 
   expect(record().carId).toBe(4);
   await moveClock(game.server, 7 * 86_400);
   await until(() => DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === 3600));
+});
+
+test("where no layer is below, none is promised", async () => {
+  const { player } = await startOnMainScreen({ serverDay: DAY });
+  VQActivityManager.ins.openActivity(POS);
+  await opened(UINameConst.VQMiracleMineView);
+  const { id: carId, layer } = VQActivityMineCarTbl.getAllCfg().at(-1)!;
+  player.send(Object.assign(player.data.activityMineCarUserData, { carId, layer }));
+  await until("换一批空车");
+  expect(textsOnScreen()).not.toContain("这一层的车都上来了，底下还有");
 });
 
 test("a shelf that is sold for money is delivered once, and bought twice pays in jade", async () => {
