@@ -279,6 +279,7 @@ test("the menu's way to a page of an activity leads into its hall, and is there 
 
 test("whoever comes back from a place of the celebration finds its card, which stays its whole time", async () => {
   await startOnMainScreen({ serverDay: 1 });
+  await FGUIManager.ins.preload(view.VQActivityHallView2); // the cards turn on while it loads
   await tapThrough("菜单", "活动", "开服庆典");
   const { m_dots } = (await opened(view.VQActivityKaiFuQingDian2026View2)).ui;
   const { value } = m_dots;
