@@ -19,6 +19,8 @@ import { computeFight, keepFightRecord } from "../fights";
 
 /** Of each monster, in ten-thousandths. */
 const WHOLE = 10_000;
+/** So many rounds a team that others come after stands in front, the last time for as long as it can. */
+const TURNS = [1, 2, 4, Infinity];
 
 export interface Battle {
   isWin: boolean;
@@ -40,7 +42,10 @@ export interface BattleOptions {
   raises?(player: Player): readonly AttrPair[];
 }
 
-/** The players' teams go in one after another against what the one before has left. */
+/**
+ * The players' teams go in one after another against what the one before has left. Each makes room
+ * for the next as early as they can afford, so that all have a hand in it.
+ */
 export function fightTogether(
   players: readonly Player[],
   groupId: number,
@@ -54,22 +59,35 @@ export function fightTogether(
     .map((unit) => ({ ...unit, health: left[unit.pos] ?? WHOLE }))
     .map((unit): ActorInitParams => (attributes ? withAttributes(unit, attributes) : unit))
     .filter((unit) => unit.health !== 0);
-  const fight = {
+  const lineup = {
     red,
     blue: players.map((player) =>
       makePlayerInitParams(ids, player.data).map((unit) => raised(unit, raises?.(player) ?? [])),
     ),
-    rules: (combat: { roundMax: number }) => {
-      if (rounds) combat.roundMax = rounds;
-    },
   };
-  const { isWin, statistics, result } = computeFight(fight, chance.int(1, 1_000_000));
+  const seed = chance.int(1, 1_000_000);
+  const isWatched = players.some(({ isResident }) => !isResident);
+  const fightBy = (turn: number) =>
+    computeFight(
+      {
+        ...lineup,
+        rules: (combat, team) => {
+          const most = rounds ?? combat.roundMax;
+          combat.roundMax = team < players.length - 1 ? Math.min(most, turn) : most;
+        },
+      },
+      seed,
+    );
+  const isShared = isWatched && !rounds && players.length > 1;
+  const turns = isShared ? TURNS : [Infinity];
+  let fight = fightBy(turns[0]);
+  for (let at = 1; !fight.isWin && at < turns.length; at++) fight = fightBy(turns[at]);
+  const { isWin, statistics, result } = fight;
   const last = statistics.at(-1)?.red ?? [];
   for (const unit of red) {
     const { lastHP = 0, maxHP = 1 } = last.find(({ uid }) => uid === unit.uid) ?? {};
     left[unit.pos] = isWin ? 0 : Math.ceil((Math.max(lastHP, 0) * WHOLE) / maxHP);
   }
-  const isWatched = players.some(({ isResident }) => !isResident);
   return {
     isWin,
     health: left,

@@ -35,6 +35,18 @@ test("whoever has the power that a foe on the guild's map asks for beats it; wit
   expect(wins(0.5)).toBeLessThan(0.1);
 });
 
+test("of a rally that is strong enough, everybody has a hand in the fight", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
+  const { combatPower } = player.data;
+  const able = server.residents.filter(({ data }) => data.combatPower > combatPower);
+  const foe = VQGuildWorldMonsterTbl.getAllCfg()
+    .filter(({ type, power }) => type === slgMonsterType.rally && power <= combatPower)
+    .at(-1)!;
+  const { isWin, damage } = fightTogether([able[0], player, able[1]], foe.monstergroup);
+  expect([isWin, damage.filter((dealt) => dealt > 0).length]).toEqual([true, 3]);
+});
+
 test("a pat counts for as much with the golden pigs that come to a guild of a higher level", () => {
   const { server } = freshStart({ idleResidents: true });
   const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
