@@ -8,13 +8,12 @@ import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
-import { showMonster } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { gridDataOf } from "../VQGuildWorld/rules/grid";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
-import { beatDrum, drumsLeft } from "./WormView";
+import { beatDrum, drumsLeft, showWorm } from "./WormView";
 
 const FIGURE_SCALE = 0.42;
 
@@ -95,7 +94,7 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
     ui.m_list_reward.show(row.showreward);
     ui.m_btn_drum.title = `敲鼓 ${drumsLeft()}`;
     ui.m_btn_goto.grayed = !boss.event;
-    void showMonster(row.showmonster, ui.m_spine, FIGURE_SCALE);
+    void showWorm(row.showmonster, ui.m_spine, FIGURE_SCALE);
     this.refreshTime();
   }
 }

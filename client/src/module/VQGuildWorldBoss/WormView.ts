@@ -1,5 +1,6 @@
 import { type DisplayNode, Skeleton } from "../../../../engine";
 import type { Tiers } from "../../../res/ui/VQGuildWorldBoss";
+import { UIAniEm } from "../../Enum";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -100,7 +101,7 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
   ];
 
   private readonly lock = new MsgLock();
-  private shownMonster = 0;
+  private shownWorm = "";
 
   override onAwake(): void {
     const ui: InfoUI = this.ui;
@@ -185,9 +186,10 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     showTiers(ui.m_personal, TierKind.Personal, boss.personDamage);
     showTiers(ui.m_guild, TierKind.Guild, boss.guildDamage);
     this.showTime();
-    if (this.shownMonster === row.showmonster) return;
-    this.shownMonster = row.showmonster;
-    void showMonster(row.showmonster, ui.m_stage, BOSS_SCALE);
+    const worm = `${row.showmonster} ${boss.isAwake}`;
+    if (this.shownWorm === worm) return;
+    this.shownWorm = worm;
+    void showWorm(row.showmonster, ui.m_stage, BOSS_SCALE);
   }
 
   private showTime(): void {
@@ -205,6 +207,12 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
 
 function open(view: UIInfo): void {
   FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
+}
+
+/** Outside its hour it sleeps. */
+export async function showWorm(id: number, parent: DisplayNode, scale: number): Promise<void> {
+  const worm = await showMonster(id, parent, scale);
+  worm?.play(VQGuildWorldBossMgr.ins.isAwake ? UIAniEm.Idle : UIAniEm.Idle5, true);
 }
 
 /** To the map, or on it to the worm. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { clock, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { clock, type Skeleton, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { tellMember } from "../../../../server/features/guild/news";
 import { explorerOf } from "../../../../server/features/guildWorld/state";
 import { hunterOf, wormOf } from "../../../../server/features/sandworm/state";
@@ -18,6 +18,7 @@ import {
   FakeSLGGridTypeEm,
   GuildMemberChange,
 } from "../../../message/enums";
+import { UIAniEm } from "../../Enum";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -99,6 +100,8 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   const again = await restartServer({ ...game, server, player });
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldBossInfoView2);
   const { ui } = await opened(views.VQGuildWorldBossInfoView2);
+  const worm = () => (ui.m_stage.children.at(-1) as Skeleton | undefined)?.currentAnimation;
+  await until(() => worm() === UIAniEm.Idle);
   tap(ui.m_btn_claim);
   await until(() => boss().dueStage === 0);
   expect(hunterOf(again.player).own.reward).toBe(2);
@@ -111,6 +114,7 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   expect(boss().event).toBeUndefined();
   tap(ui.m_btn_claim);
   await until("它睡了，没领的谢礼都在信里");
+  await until(() => worm() === UIAniEm.Idle5);
   await goTo(again.server, 6, 1);
   expect(mails()).toContain(6202);
   expect([boss().personDamage, boss().hitsLeft, boss().guildDamage]).toEqual([0, 3, 0]);
