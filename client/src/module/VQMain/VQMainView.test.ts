@@ -15,7 +15,8 @@ import { addEvent } from "../../../../server/features/guildWorld";
 import { guildOf } from "../../../../server/guilds";
 import { sync } from "../../../../server/player";
 import { standAt } from "../../../../server/player/beginner";
-import { refreshTasks } from "../../../../server/player/tasks";
+import type { Player } from "../../../../server/Player";
+import { giveMainTask, refreshTasks } from "../../../../server/player/tasks";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { dealWithPopup } from "../../../../testing/newcomer";
@@ -32,8 +33,9 @@ import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { VQFunctionOpenTbl, VQTaskTbl } from "../../tbl";
+import { VQFunctionOpenTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
 import { FakeTricksMgr } from "../fakeWorld/mgr/FakeTricksMgr";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
@@ -50,6 +52,8 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 /** `VQGuildWorldMonster` */
 const COPPER_PIG = 61;
+/** The main task of the second title. */
+const RISE = 1013;
 
 const topPage = () => FGUIManager.ins.topPageName;
 const isSeen = (node: DisplayNode): boolean =>
@@ -188,16 +192,17 @@ test("an entrance is locked or hidden until its function has been announced", as
 });
 
 test("a task that has a talk leads to its function only when the talk has ended", async () => {
-  const { main } = await startOnMainScreen();
-  const task = { ...VQTaskTbl.getCfg(DC.selfVo.newTask.curId), dialog_id: [8008], direction: 1214 };
-  const table = vi.spyOn(VQTaskTbl, "getCfg").mockReturnValue(task as VQTaskTbl);
+  const { VQNewChapterView, VQDialogView, VQPlayerLevelViewNew } = UINameConst;
+  const shown = (view: UIInfo) => FGUIManager.ins.getActivePanel(view.uiName);
+  const prepare = (player: Player) => giveMainTask(player, RISE);
+  const { main } = await startOnMainScreen({ player: "created", chapter: 4, prepare });
+  // The title of the chapter would hold the talk back for its whole length.
+  await until(() => shown(VQNewChapterView));
   tap(main.ui.m_function.m_task);
-  const talk = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName));
-  await play(500);
-  expect(FGUIManager.ins.getPanel("VQEquipMainView")).toBeUndefined();
-  tapText("跳过", talk.ui);
-  await until(() => topPage() === "VQEquipMainView");
-  table.mockRestore();
+  await play(1000);
+  expect([shown(VQNewChapterView), shown(VQPlayerLevelViewNew)]).toEqual([undefined, undefined]);
+  tapText("跳过", shown(VQDialogView)!.ui);
+  await until(() => topPage() === VQPlayerLevelViewNew.uiName);
 });
 
 test("the task line claims a finished task over the wire, and shows the next", async () => {

@@ -93,6 +93,8 @@ export class TaskView extends FUIBase<UI_TaskView> {
     if (this.isClaimable) sendOnce(GetNewTaskC2GS.with({ cfgId: task.id }));
     else if (dialog === undefined || this.told.has(dialog)) this.gotoTask();
     else {
+      // A chapter's title would hold the talk back.
+      FGUIManager.ins.closePanel(UINameConst.VQNewChapterView.uiName);
       E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogViewShowCompleted);
       E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialog]);
     }
