@@ -155,6 +155,14 @@ export class WaterPipeCtrl implements PipeBoard {
     return this._islock || this.isSuccess || this.step >= this.totalStep;
   }
 
+  /** Asks once more whoever has said no to a new beginning, and still taps a pipe. */
+  askToStartAnew(): boolean {
+    const isOver = this.step >= this.totalStep && this.turning === 0;
+    if (!isOver || this._islock || this.isSuccess) return false;
+    this.view?.onOutOfSteps();
+    return true;
+  }
+
   /** False when a tile begins to turn, which is a step; true when it is round. */
   setcd(flag: boolean): void {
     this.turning += flag ? -1 : 1;
@@ -208,6 +216,6 @@ export class WaterPipeCtrl implements PipeBoard {
     const burn = this.endTile.every((lamp) => isLit(this._groupList, lamp));
     this.isSuccess = this.isWin() && (burn || this.checkAnswers());
     if (this.isSuccess) this.view?.onSolved();
-    else if (this.step >= this.totalStep) this.view?.onOutOfSteps();
+    else this.askToStartAnew();
   }
 }

@@ -87,6 +87,7 @@ export class WaterTile extends UI_WaterTile.Base implements PipeTile {
 
   mouseDownHandler(): void {
     const { board, m_content: content } = this;
+    if (board.askToStartAnew()) return;
     // A second tap does not wait for the first turn, which may have solved the board.
     tweens.finish(content);
     if (board.checkStep()) return;

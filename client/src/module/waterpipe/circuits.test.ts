@@ -91,6 +91,11 @@ test("from the map to the lamps of a side line, which pays and stays done; a new
   tap(pipe);
   await play(200);
   expect([ctrl().step, view.ui.m_steps.title]).toEqual([2, "还能转 11 次"]);
+  for (let turn = 0; turn < 11; turn++) tap(pipe);
+  await tapThrough("取消");
+  tap(pipe); // a board without a turn left asks again
+  await tapThrough("确定");
+  expect(view.ui.m_steps.title).toBe("还能转 13 次");
   tap(view.ui.m_btn_back);
   await play(600);
   expect([isOpen(), SoundUtils.ins.curBgSoundId]).toEqual([false, music]);
