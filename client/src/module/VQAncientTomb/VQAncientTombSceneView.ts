@@ -20,8 +20,8 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { WHOLE } from "../VQProp/attributes";
 import { AncientTombMgr } from "./AncientTombMgr";
 import {
-  cellAt,
   DONE,
+  farthestCell,
   isGreatChest,
   isReachable,
   isRestLayer,
@@ -92,10 +92,10 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
   override onEnable(): void {
     const run = DC.tombData;
     const layer = Layers.getCfg(run?.curLayer ?? 0);
-    if (!layer || !isUnderWay(run)) return this.leadBack();
-    this.heroCell = cellAt(layer, layer.pos[0]);
+    if (!layer || !run || !isUnderWay(run)) return this.leadBack();
+    this.heroCell = farthestCell(layer, run);
     this.board = new TombBoard(this.ui, layer, (cell) => this.onTap(cell));
-    this.ui.m_name.title = `第${layer.id}层 · ${run?.rate}倍掉落`;
+    this.ui.m_name.title = `第${layer.id}层 · ${run.rate}倍掉落`;
     GSMIns.onGranted(eCmdType.tombEvent, this, ({ value2: [, , cell] }) => this.onStep(cell));
     GSMIns.onGranted(eCmdType.getTombData, this, this.refresh);
     E.ins.on(EventName.VQ_FIGHT_OVER, this, (type) => {

@@ -49,6 +49,22 @@ const isDone = (event: Pick<cTombEvent, "status"> | undefined) => event?.status 
 export const isReachable = (layer: Layer, { event }: Pick<Run, "event">, cell: number): boolean =>
   !isDone(event[cell]) && cellsAround(layer, cell).some((next) => isDone(event[next]));
 
+/** Where a run that is taken up again goes on: of the cells that are done, the nearest to the great chest. */
+export function farthestCell(layer: Layer, { event }: Pick<Run, "event">): number {
+  const [start, [chestX, chestY]] = layer.pos;
+  const wayLeft = (cell: number) => {
+    const [x, y] = placeOf(layer, cell);
+    return Math.abs(chestX - x) + Math.abs(chestY - y);
+  };
+  const done = Object.keys(event)
+    .map(Number)
+    .filter((cell) => isDone(event[cell]));
+  return done.reduce(
+    (best, cell) => (wayLeft(cell) < wayLeft(best) ? cell : best),
+    cellAt(layer, start),
+  );
+}
+
 export const unopenedCells = ({ map_lattice: [columns, rows] }: Layer, { event }: Run): number =>
   columns * rows - Object.values(event).filter(isDone).length;
 

@@ -275,9 +275,12 @@ test("a jump to the exploration leads out of the tomb, and the way home is open 
   await until(() => FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName);
   expect(DC.tombData?.curLayer).toBe(1);
 
+  DC.tombData!.event[7] = { type: TombCell.Nothing, x: 2, y: 2, status: DONE, temp: 0 };
   FGUIManager.ins.createOrOpenPanel2(VQAncientTombSceneView);
   const { board, ui } = await opened(VQAncientTombSceneView);
   await play(400);
+  const { x, y } = board!.blocks.get(7)!;
+  expect([ui.m_hero.x, ui.m_hero.y]).toEqual([x, y]);
   network.isHeld = true;
   tap(board!.blocks.get(2)!);
   tap(ui.m_btn_leave);
