@@ -440,6 +440,10 @@ export const UI_VQGambleStoneRecordView = component(
           m_empty: emptyList("还没有记录").shownOn("m_isEmpty", 1),
         },
       ),
+      live: column(
+        {},
+        { small: note("淘宝阁的小石头小一圈，价钱也小一圈。").shownOn("m_c1", 0) },
+      ).shownOn("m_c2", 0),
       line: separator(),
       foot: buttonRow({
         m_btn_delete: button("删掉旧的", { kind: "secondary", size: "pair" }),

@@ -115,7 +115,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     const opened = data.layerData.get(this.layer)?.openedGrid ?? [];
     this._targetCount = opened.filter((type) => type === data.targetType).length;
     const missing = data.targetCount - this._targetCount;
-    ui.m_target.text = missing > 0 ? `还要找 ${missing} 件` : "都找齐了";
+    const found = this.layer < data.maxLayer ? "都找齐了" : "到底了，周一换新";
+    ui.m_target.text = missing > 0 ? `还要找 ${missing} 件` : found;
     ui.m_slot0.m_found.selectedIndex = Number(this._targetCount > 0);
     ui.m_slot1.m_found.selectedIndex = Number(this._targetCount > 1);
   }
