@@ -90,6 +90,7 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     cell.m_c1.selectedIndex = this.getStyleByPower(row.killPower, need);
     cell.m_c2.selectedIndex = isDone ? Hunt.Done : canBeSkipped ? Hunt.Skip : Hunt.Fight;
     cell.m_btn_fight.title = canBeSkipped ? "擒获" : "挑战";
+    cell.m_btn_fight.grayed = titleLackingFor(row) !== undefined;
     cell.m_btn_fight.setClick(() => this.onFightMonster(row.id, canBeSkipped));
     cell.m_tap.setClick(() => this.onBossOrMonsterClick(row.id));
   }
@@ -114,10 +115,8 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     if (skip) return VQDailyWantedMgr.ins.skipMonster(id);
     if (VQServerCombatMgr2.ins.isBackFighting)
       return FloatEffect.upItems("当前正在后台战斗中，无法进行战斗！");
-    if (DC.selfVo.cLv < row.playerLevel) {
-      const title = VQPlayerLevelTbl.getCfg(row.playerLevel)?.lv_name ?? "";
-      return FloatEffect.upItems(`头衔达到${title}后可以揭这张悬赏`);
-    }
+    const title = titleLackingFor(row);
+    if (title !== undefined) return FloatEffect.upItems(`头衔达到${title}后可以揭这张悬赏`);
     VQBeStrongCtr.openBeStrongWarn(needFightOf(row) ?? 0, () => this.gogogoFight(id));
   }
 
@@ -126,10 +125,8 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     if (!land) return FloatEffect.upItems("还没有人贴悬赏");
     if (isRewardDue(land)) return VQDailyWantedMgr.ins.takeBossReward(land.geoId);
     if (land.takenBossReward) return FloatEffect.upItems("这里的悬赏都揭完了，明早再贴新的");
-    // His followers come first.
-    const next = openBounties(land).find((row) => !row.ifBoss);
+    const next = nextBounty(land);
     if (next) this.onFightMonster(next.id, canSkip(next, DC.selfVo));
-    else this.onFightMonster(this.bossId, false);
   }
 
   /** 0 is the boss. */
@@ -194,7 +191,9 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     m_list_reward.show(boss?.reward ?? [], { claimed: land.takenBossReward });
     const challenge = hidden ? "揭下一张" : "挑战首恶";
     m_btn_fight.title = due ? "领取赏格" : land.takenBossReward ? "已揭完" : challenge;
-    m_btn_fight.grayed = !due && land.takenBossReward;
+    const next = nextBounty(land);
+    const title = next && titleLackingFor(next);
+    m_btn_fight.grayed = !due && (land.takenBossReward || title !== undefined);
     m_btn_fight.m_red.visible = due;
     m_progress.text = due
       ? isLastGroup(land)
@@ -202,7 +201,9 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
         : "首恶落网，领了赏格换新榜"
       : land.takenBossReward
         ? "明早五点再贴新榜"
-        : `已擒获 ${caught}/${small.length}`;
+        : title === undefined
+          ? `已擒获 ${caught}/${small.length}`
+          : `${next?.name}：头衔达到${title}后可以揭`;
   }
 
   private showEmpty(): void {
@@ -227,6 +228,18 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     this.refresh();
     enter(this.ui.m_list_monster.cells, motions.row);
   }
+}
+
+/** What the board's own button takes on: the boss once his followers are gone. */
+function nextBounty(land: MonsterRewardExploreMapInfo): VQDailyWantedTbl | undefined {
+  const open = openBounties(land);
+  return open.find((row) => !row.ifBoss) ?? open.at(0);
+}
+
+/** The title that the player still needs for a poster, if any. */
+function titleLackingFor({ playerLevel }: VQDailyWantedTbl): string | undefined {
+  if (DC.selfVo.cLv >= playerLevel) return undefined;
+  return VQPlayerLevelTbl.getCfg(playerLevel)?.lv_name ?? "";
 }
 
 /** The newest land with something within reach, else the first that is not finished. */

@@ -70,6 +70,16 @@ test("from the camp: a fight, two by hand, the boss and his reward; the next gro
   expectSameStock(player);
 });
 
+test("a poster that wants a higher title says so before the tap", async () => {
+  await startGame({ stock: { [PAPER]: 1 } });
+  DC.selfVo.cLv = 3;
+  FGUIManager.ins.createOrOpenPanel2(VQDailyWantedView);
+  const { ui } = await opened(VQDailyWantedView);
+  const [first] = ui.m_list_monster.cells;
+  expect([first.m_btn_fight.grayed, ui.m_btn_fight.grayed]).toEqual([true, true]);
+  expect(ui.m_progress.text).toBe("让道的锈铁水兵：头衔达到识货人后可以揭");
+});
+
 test("nothing is won out of turn, twice or without a paper", async () => {
   const { player } = await startGame({ stock: { [PAPER]: 1 } });
   const said = notices();
