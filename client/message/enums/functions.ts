@@ -116,6 +116,7 @@ export enum VQModuleEm {
   VQGuildGVG = 67,
   VQGuildMine = 69,
   VQGuildScience = 70,
+  VQDogTurntable = 83,
   VQAntiqueBest = 119,
   VQHQShop = 122,
   VQMagicWeapon = 219,

@@ -422,14 +422,16 @@ test("ten turns of the wheel cost ten tickets, count towards the gift, and are b
   house.m_turntable.fireClick();
   const wheel = await opened(UINameConst.VQDogTurntableView);
   await play(400);
-  const purse = () => wheel.ui.m_top.cells.map(({ m_count }) => m_count.text);
+  // Whoever runs out of tickets buys them here.
+  expect(wheel.ui.m_top.cells[0].m_add.visible).toBe(true);
+  const purse = () => wheel.ui.m_top.cells[1].m_count.text;
   const before = purse();
   tap(wheel.ui.m_btn_ten);
   await until(() => wheel.state === WheelState.Turning);
   await play(600);
-  expect(purse()).toEqual(before); // the jade that has been drawn comes with the result
+  expect(purse()).toBe(before); // the jade that has been drawn comes with the result
   const { ui } = await opened(UINameConst.VQDogTurntableLotteryView);
-  expect(purse()).not.toEqual(before);
+  expect(purse()).not.toBe(before);
   expect([DC.getItemCostNum(130), dog().ptAddNum]).toEqual([2, 10]);
   expect(DC.getItemCostNum("WBB")).toBe(player.data.currency.WBB);
   await play(1500);

@@ -82,6 +82,7 @@ export const mainViews = windows({
   },
   VQDogTurntableView: {
     packageName: "VQDogHouseView",
+    module: VQModuleEm.VQDogTurntable,
     view: () =>
       import("../../../module/VQDogHouse/VQDogTurntableView").then((m) => m.VQDogTurntableView),
   },
