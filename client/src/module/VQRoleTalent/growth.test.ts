@@ -78,11 +78,9 @@ test("three awakenings open the elements; a node opens the halo once, and not wh
     stock: { 109: 60, 2810: 6, MONEY: 50_000 },
   });
   await enterByHead("天赋", "去点醒");
-  const { ui } = await opened(UINameConst.VQRoleTalentFirstView);
-  for (const point of [ui.m_btn_1, ui.m_btn_2, ui.m_btn_3]) {
-    tap(point);
-    await tapThrough("点醒", "知道了");
-  }
+  await opened(UINameConst.VQRoleTalentFirstView);
+  // Each leads on to the next.
+  for (let lit = 0; lit < 3; lit++) await tapThrough("点醒", "知道了");
   // What is free calls.
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.roleTalent)).toBe(1);
   await tapThrough("选元素", "火", "选这个", "确认");

@@ -101,7 +101,14 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, this.onTalents);
+    this.selectNext();
     this.onSelecelChange();
+  }
+
+  /** The first point that still sleeps, with its price. */
+  private selectNext(): void {
+    const next = this.tbls.findIndex((row) => row.getState() !== 1);
+    if (next >= 0) this.ui.m_ctr_select.selectedIndex = next;
   }
 
   private onTalents(): void {
@@ -132,6 +139,7 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     if (this.learnt.length > 0) return timer.callLater(this, this.showLearnt);
     E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     this.isf = true;
+    this.selectNext();
     this.refreshShow(false);
   }
 }
