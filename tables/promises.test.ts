@@ -375,10 +375,12 @@ test.each([
   },
 );
 
-test("the shelf opens with the first piece for it", () => {
+test("the shelf opens with the first piece for it, and the price of its first further cell", () => {
   const { reward } = rowsOf("VQFunctionOpen").find(({ id }) => id === 1210)!;
   const keys = (reward as [unknown, number][]).map(([key]) => key);
   expect(rowsOf("VQCollectibleInfo").filter(({ id }) => keys.includes(id))).toHaveLength(1);
+  const { cost } = rowsOf("VQCollectibleSlot").find((slot) => slot.cost)!;
+  expect(reward).toEqual(expect.arrayContaining(cost as unknown[]));
 });
 
 test("the main task before the first ruin brings the map for it", () => {
