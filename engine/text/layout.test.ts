@@ -36,6 +36,7 @@ test.each([
 
 test.each([
   { rule: "is joined by another", text: "一二三四五六七。", lines: "一二三四五|六七。" },
+  { rule: "or without one is joined", text: "一二三四五六七", lines: "一二三四五|六七" },
   {
     rule: "stays where a word is too long to come",
     text: "a b abcdefgh七。",

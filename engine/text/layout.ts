@@ -63,8 +63,8 @@ const UNIT =
 const NEVER_FIRST = /^[，。、；：？！）》」』】〕〉”’…—～·％℃,.;:?!)\]}%]/;
 const NEVER_LAST = /[（《「『【〔〈“‘￥([{$+]$/;
 
-/** A last letter with its full stop. */
-const LONE = /^\p{Script=Han}[，。；：？！…）》」』”’]+$/u;
+/** A last letter, with its full stop if there is one. */
+const LONE = /^\p{Script=Han}[，。；：？！…）》」』”’]*$/u;
 
 export const lineHeightOf = (size: number): number => Math.round(size * LINE_HEIGHT);
 
