@@ -53,7 +53,7 @@ function deedOf({ type, str, z7z8Arr }: HelpRequest): string {
       const cut = z7z8Arr.reduce((sum, one) => sum + one, 0);
       if (!row) return "帮忙砍了价";
       const [[goods], [currency]] = [row.itemid[0], row.cost[0]];
-      return `帮忙砍了${ItemMgr.getItemName(goods)}，少付${cut}${ItemMgr.getItemName(currency)}`;
+      return `给${ItemMgr.getItemName(goods)}砍下${cut}${ItemMgr.getItemName(currency)}`;
     }
     case eUnionHelp.mine:
       return "帮忙挖了矿";

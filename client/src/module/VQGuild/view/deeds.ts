@@ -5,6 +5,8 @@ import { logText } from "./logText";
 
 /** Who all did the same are named up to this many. */
 const MOST_NAMED = 2;
+/** Of their names: with more, one line ends before it tells what they did. */
+const MOST_LETTERS = 12;
 
 /** What one or several did on one day. */
 export interface Deed {
@@ -38,8 +40,10 @@ export function doerOf(line: unionLog): string | undefined {
 function deedOf(lines: unionLog[]): Deed {
   const [newest] = lines;
   const people = [...new Map(lines.map((line) => [nameOf(line), line])).values()];
-  const named = people.slice(0, MOST_NAMED).map(nameOf).join("、");
-  const who = people.length > MOST_NAMED ? `${named}等${people.length}人` : named;
+  const names = people.slice(0, MOST_NAMED).map(nameOf);
+  if (names.join("").length > MOST_LETTERS) names.length = 1;
+  const named = names.join("、");
+  const who = people.length > names.length ? `${named}等${people.length}人` : named;
   const text = logText({ ...newest, str: newest.str.replace(nameOf(newest), who) });
   return { text, day: dayOf(newest), time: newest.time, people };
 }
