@@ -113,7 +113,7 @@ export const UI_VQBigWorldCaveView = component(
         depth: row(
           { centerX: 0, top: 360, gap: 10, pivot: 0.5 },
           {
-            before: caption("地下第"),
+            before: caption("已挖"),
             m_lab_floor: nameText("", { fontSize: 72 }),
             after: caption("层"),
           },

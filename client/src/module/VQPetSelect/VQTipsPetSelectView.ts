@@ -126,7 +126,7 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
     if (!row) return;
     const power = this.powerOf(pet);
     const gain = this.gains.get(pet.id) ?? 0;
-    const change = `  [color=${gain > 0 ? onPaper.gain : onPaper.warning}]${gain > 0 ? "+" : "-"}${StringUtils.convertNum(Math.abs(gain))}[/color]`;
+    const change = `  总战力 [color=${gain > 0 ? onPaper.gain : onPaper.warning}]${gain > 0 ? "+" : "-"}${StringUtils.convertNum(Math.abs(gain))}[/color]`;
     const refusal = this.refusalOf(pet);
     cell.m_pet.setData(pet);
     cell.m_pet.setPetUsed(DC.isDeputyUsed(pet.id));

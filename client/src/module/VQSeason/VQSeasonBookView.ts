@@ -27,7 +27,7 @@ export class VQSeasonBookView extends SeasonView<UI_VQSeasonBookView> {
     const now = VQLanxujueTbl.getCfg(page)?.prop ?? {};
     const next = nextPage(page, this.seasonId);
     const shown = Object.keys(next?.prop ?? now);
-    ui.m_page.text = `第${page}/${lastPage(this.seasonId)}页`;
+    ui.m_page.text = `已翻 ${page}/${lastPage(this.seasonId)} 页`;
     ui.m_pic.url = `dynamic/activity/${(next ?? VQLanxujueTbl.getCfg(page))?.backPic}/bg.png`;
     ui.m_props.setData(shown, (key, line) => {
       const gain = (next?.prop?.[key] ?? 0) - (now[key] ?? 0);

@@ -129,7 +129,7 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
     const gear = row?.rewardGear.at(step);
     ui.m_share.text = `${nameOf(land)}醒了 ${reached}/${total} 尊`;
     ui.m_bar.set({ max: total || 1, value: reached });
-    ui.m_note.text = gear === undefined ? "这片大陆的礼都收齐了" : `醒来${gear}%，有一份大礼`;
+    ui.m_note.text = gear === undefined ? "这片大陆的大礼收下了" : `醒来${gear}%，有一份大礼`;
     const box = ui.m_rewardBox;
     box.m_c1.selectedIndex =
       gear === undefined
