@@ -230,6 +230,19 @@ describe("on the main screen", () => {
     expect(guideOf({ 1: later }).stepId).toBe(0);
   });
 
+  test("whom a task has led into a new function is not led to its entrance", async () => {
+    const [func_open, bounties] = [260, 1226];
+    const trigger_value = [GuideTriggerType.FunctionOpened, func_open];
+    const steps = { 1: { func_open, trigger_value } };
+    const guide = guideOf(steps);
+    JumpView.jump(bounties);
+    await until(() => FGUIManager.ins.topPageName === UINameConst.VQDailyWantedView.uiName);
+    FGUIManager.ins.closePanel(UINameConst.VQDailyWantedView.uiName);
+    await play(1000);
+    expect([guide.stepId, pointedAt()]).toEqual([0, undefined]);
+    expect(guideOf(steps).stepId).toBe(0);
+  });
+
   test("he is led past what he has done to what he has not heard", () => {
     const cases: [row: number, done: number[], isSpared: boolean][] = [
       [30, [], false],
@@ -302,6 +315,20 @@ describe("on the main screen", () => {
     expect(canTap(exploreButton())).toBe(true);
     view.close();
     expect(uiRoot.numChildren).toBe(before);
+  });
+
+  test("the frame takes in a chip that stands over its page's edge", async () => {
+    const { m_box_campsite: target } = game.bar.ui;
+    FGUIManager.ins.createOrOpenPanel(UINameConst.VQGuideView);
+    const view = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQGuideView.uiName));
+    const top = (isCalling: boolean) => {
+      target.m_ctr_qipao.selectedIndex = Number(isCalling);
+      view.guide(VQGuideOption.with({ target }));
+      return view.ui.m_window.y;
+    };
+    const { y } = target.m_qipao.localToGlobal(0, 0);
+    expect(top(false)).toBeGreaterThan(y);
+    expect(top(true)).toBeLessThan(y);
   });
 
   test("a task's finger moves along its chain into a tab page, blocks nothing, and goes with the last tap", async () => {

@@ -26,6 +26,7 @@ const FOX = 10301;
 const TASK = 1013;
 const STEPS_DONE = 80;
 const TO_CAMP = 12;
+const OUT_OF_CAMP = 87;
 const BACK_TO_EXPLORING = 18;
 
 /** As the first chapter leaves who follows the guide, the offers and the task line. */
@@ -66,11 +67,11 @@ test("while a window is open, the automatic exploration does not pass the next l
   await until(() => (dismissPopups(), furthestExploreEvent(player.data) > event));
 });
 
-test("who has emptied his letter box is led to the camp, and not to the box", async () => {
+test("who has emptied his letter box is led to the camp and back, and not to the box", async () => {
   const { player } = await startChapter();
   VQMailMgr.reqGetMailByMailDatas(DC.selfVo.mailData.mailArr);
   const rows = await followGuide(() => furthestExploreEvent(player.data) >= 4002);
-  expect(rows).toEqual([TO_CAMP, BACK_TO_EXPLORING]);
+  expect(rows).toEqual([TO_CAMP, OUT_OF_CAMP, BACK_TO_EXPLORING]);
 });
 
 test("guide, task line and dots lead from the camp past the second boss, by taps alone", async () => {

@@ -6,6 +6,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { makeView } from "../../manager/FGUI/viewClasses";
 import { VQNoviceGuideTbl, VQTaskGuideTbl } from "../../tbl";
 import { GuideStepType } from "../../../message/enums";
+import { VQClaimButton } from "../kit/VQClaimButton";
 import { membersNamed } from "./data/guideScreens";
 
 test("each row of the guides' sheets whose view is built finds its control", async () => {
@@ -26,11 +27,15 @@ test("each row of the guides' sheets whose view is built finds its control", asy
       list.numItems ||= 1;
     uiRoot.addChild(ui);
     await play(50);
-    for (const { id, novice_value } of rows.filter((row) => row.sceneName === sceneName)) {
+    for (const row of rows.filter((one) => one.sceneName === sceneName)) {
+      const { id, novice_value } = row;
       const [name, cell] = novice_value;
       const [member] = membersNamed(ui, String(name));
       if (!member || (cell !== undefined && !(member instanceof UIList)))
         lost.push(`row ${id}: ${sceneName} has no ${novice_value.join(" ")}`);
+      // Its 前往 is tapped for another reason, and would count as the lesson.
+      if (row instanceof VQNoviceGuideTbl && member instanceof VQClaimButton)
+        lost.push(`row ${id}: of ${name} only m_claim claims`);
     }
     ui.dispose();
   }

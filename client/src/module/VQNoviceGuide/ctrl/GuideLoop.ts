@@ -7,6 +7,7 @@ import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import type { VQNoviceGuideTbl } from "../../../tbl";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuideScene } from "../../VQGuide/VQGuideScene";
+import { findScreen } from "../data/guideScreens";
 import { type RunningGuide, VQNoviceGuideData } from "../data/VQNoviceGuideData";
 import { GUIDE_STATE_FLAG, type VQGuideExecutor } from "../executor/VQGuideExecutor";
 
@@ -112,9 +113,10 @@ export abstract class GuideLoop implements RunningGuide {
     timer.callLater(this, this.executorCompleted);
   }
 
-  /** Leaves the step at once, and stores nothing. */
+  /** Leaves the step at once. One that has led the player somewhere is done with, and leads him back. */
   _toNext(): void {
-    this.index = this.guideDataArr.length;
+    if (this.index > 0) this.storeStep(this.stepId);
+    this.index = this.index > 0 ? this.rowBeforeWayBack() : this.guideDataArr.length;
     this.dropExecutor();
     this._scene.clear();
     this.closeMask();
@@ -209,6 +211,15 @@ export abstract class GuideLoop implements RunningGuide {
     this.executor = this.prepare(guideConfig);
     this.canGuide = false;
     this.resumeAutoExplore();
+  }
+
+  /** The rows behind the recording one lead back, each out of its own window. */
+  private rowBeforeWayBack(): number {
+    const rows = this.guideDataArr;
+    const recording = rows.findLastIndex(({ recordStep }) => recordStep === 1);
+    const from = Math.max(recording, this.index) + 1;
+    const wayBack = rows.findIndex(({ sceneName }, at) => at >= from && findScreen(sceneName));
+    return wayBack < 0 ? rows.length : wayBack - 1;
   }
 
   private dropExecutor(): void {

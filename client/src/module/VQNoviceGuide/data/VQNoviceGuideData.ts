@@ -11,7 +11,7 @@ import { VQGuideSimpleDialog } from "../executor/VQGuideSimpleDialog";
 import { VQGuideWaitSquarePlay } from "../executor/VQGuideWaitSquarePlay";
 import { holdsCondition } from "./guideConditions";
 import { isCalm, isOnTop, waitsForHero } from "./guideScreens";
-import { isDeedDone, noteTap } from "./taughtDeeds";
+import { isDeedDone, noteTap, noteVisit } from "./taughtDeeds";
 
 interface GuideSteps {
   /** The enabled rows of each step, in the sheet's order. */
@@ -66,13 +66,12 @@ export class VQNoviceGuideData {
     }
     state.isInited = true;
     // The event comes before the window manager has changed its order of views.
-    E.ins.on(EventName.OPEN_CLOSE_PANEL, state, () =>
-      timer.callLater(state, VQNoviceGuideData.checkTrigger),
-    );
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, state, (opens, viewName) => {
+      if (opens) noteVisit(viewName, allInOrder());
+      timer.callLater(state, VQNoviceGuideData.checkTrigger);
+    });
     // Before the tap's own listeners, which may close the window.
-    stage.on(NodeEvent.UP, state, (pointer: Pointer) =>
-      noteTap(pointer, [...state.dataDic.values()].map(inOrder)),
-    );
+    stage.on(NodeEvent.UP, state, (pointer: Pointer) => noteTap(pointer, allInOrder()));
   }
 
   static getMaxStepId(type: number): number {
@@ -133,6 +132,8 @@ export class VQNoviceGuideData {
     return new Executor();
   }
 }
+
+const allInOrder = (): VQNoviceGuideTbl[][] => [...VQNoviceGuideData.dataDic.values()].map(inOrder);
 
 const inOrder = ({ dic }: GuideSteps): VQNoviceGuideTbl[] =>
   [...dic].sort(([a], [b]) => a - b).flatMap(([, rows]) => rows);

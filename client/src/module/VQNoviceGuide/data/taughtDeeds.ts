@@ -1,9 +1,15 @@
 /** What a guide would teach, and the player has done by himself before it came. */
 import type { DisplayNode, Pointer } from "../../../../../engine";
-import { CustomIndexEm, CustomKey, GuideStepType, GuideType } from "../../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  GuideStepType,
+  GuideTriggerType,
+  GuideType,
+} from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
 import { UINameConst } from "../../../manager/FGUI";
-import type { VQNoviceGuideTbl } from "../../../tbl";
+import { VQGamePanelTbl, type VQNoviceGuideTbl } from "../../../tbl";
 import { isFunctionOpen } from "../../../tbl/neighbours";
 import { calls } from "../../VQMail/rules";
 import { isNoviceStepComplete, storedModuleStep } from "./guideProgress";
@@ -59,6 +65,24 @@ export function noteTap({ target, isDrag }: Pointer, guides: readonly (readonly 
     .map(({ id }) => id);
   if (learnt.length > 0) DC.setCustomData(...DONE, [...done, ...learnt]);
 }
+
+/** A task's 前往 leads past the entrance of a new function. Who has been inside is not led there again. */
+export function noteVisit(viewName: string, guides: readonly (readonly Row[])[]): void {
+  const ways = VQGamePanelTbl.getAllCfg().filter(({ data }) => data[0] === viewName);
+  const [func, ...others] = new Set(ways.map(({ funid }) => funid));
+  if (!func || others.length > 0 || !isFunctionOpen(func)) return;
+  const done = doneDeeds();
+  const learnt = guides
+    .filter(([first]) => first.func_open === func && pointsAtEntrance(first, viewName))
+    .flatMap((rows) => rows.filter((row) => isAhead(row) && !done.includes(row.id)))
+    .map(({ id }) => id);
+  if (learnt.length > 0) DC.setCustomData(...DONE, [...done, ...learnt]);
+}
+
+/** One that begins in the function's own window is about what lies in there. */
+const pointsAtEntrance = ({ trigger_value: [kind, place] }: Row, viewName: string): boolean =>
+  kind === GuideTriggerType.FunctionOpened ||
+  (kind === GuideTriggerType.ViewOnTop && place !== viewName);
 
 const doneDeeds = (): readonly number[] => DC.getCustomData<number[]>(...DONE) ?? [];
 

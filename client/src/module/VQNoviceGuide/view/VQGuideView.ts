@@ -1,4 +1,14 @@
-import { itemURL, Point, timer, type UIComponent, uiRoot } from "../../../../../engine";
+import {
+  type DisplayNode,
+  findNodes,
+  itemURL,
+  Point,
+  timer,
+  type UIComponent,
+  type UIObject,
+  uiRoot,
+  UIText,
+} from "../../../../../engine";
 import { GuideType } from "../../../../message/enums";
 import {
   UI_GuideDialog,
@@ -55,9 +65,10 @@ export class VQGuideView extends FUIBase<UI_GuideView> {
     const centre = (this._lastPos = this._calUIPos());
     if (!centre || !target) return;
     const width = Math.round(target.width + sizeOffset.x) + 2 * AIR;
-    const height = Math.round(target.height + sizeOffset.y) + 2 * AIR;
-    const [left, top] = [centre.x - Math.floor(width / 2), centre.y - Math.floor(height / 2)];
-    const [right, bottom] = [left + width, top + height];
+    const lowerHalf = Math.round((target.height + sizeOffset.y) / 2) + AIR;
+    const height = 2 * lowerHalf + wordsAbove(target);
+    const [left, bottom] = [centre.x - Math.floor(width / 2), centre.y + lowerHalf];
+    const [right, top] = [left + width, bottom - height];
     const [farRight, farBottom] = [uiRoot.width + OVERHANG, uiRoot.height + OVERHANG];
     m_window.setSize(width, height).setXY(left, top);
     const around = [
@@ -195,6 +206,19 @@ export class VQGuideView extends FUIBase<UI_GuideView> {
     this.updateDialogPos();
   }
 }
+
+/** How far its words reach over its upper edge, as a page's chip does. */
+function wordsAbove(target: UIObject): number {
+  const edge = heightOf(target);
+  const words = findNodes(
+    (node) => node instanceof UIText && !!node.text && node.isShowing,
+    target,
+  );
+  return Math.max(0, ...words.map((one) => edge - heightOf(one)));
+}
+
+const heightOf = (node: DisplayNode): number =>
+  uiRoot.globalToLocal(0, node.localToGlobal(0, 0).y).y;
 
 declare module "../../../manager/E" {
   interface Payloads {
