@@ -47,7 +47,7 @@ export const UI_VQAuctionCompanyFuResultView = component(
     ),
     m_rewards: rewardList({ side: 168, centerX: 0, centerY: 0 }),
     m_btn_share: button("说给大家听", { kind: "blue", size: "main", centerX: 0, bottom: 420 }),
-    hint: note("点空白处收好", { centerX: 0, bottom: 330, color: "#A9C4C9" }),
+    hint: note("点击空白处收好", { centerX: 0, bottom: 330, color: "#A9C4C9" }),
     turn: turning("rays"),
     m_kind: controller("great", "small"),
     m_in: transition([

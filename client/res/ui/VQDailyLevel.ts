@@ -84,7 +84,7 @@ export const UI_VQDailyLevelChallengeView = component(
       }),
       m_state: controller(4),
     },
-    { m_blankBtn: caption("点空白处关闭", { centerX: 0, centerY: 785 }) },
+    { m_blankBtn: caption("点击空白处关闭", { centerX: 0, centerY: 785 }) },
   ),
 );
 export type UI_VQDailyLevelChallengeView = UI<typeof UI_VQDailyLevelChallengeView>;

@@ -255,7 +255,7 @@ const pictures: Route<AnyPicture>[] = [
   [/^dynamic\/worldMap\//, (at) => worldMap((art) => art.worldMapPicture(at))],
   [
     /\/img_evtTipBg\./,
-    (at) => worldMap((art) => art.worldMapPicture({ ...at, name: "banner_desert" })),
+    (at) => worldMap((art) => art.worldMapPicture({ ...at, name: "banner_bamboo" })),
   ],
   [/\/bg_vqOkr\./, (at) => places((art) => art.background({ ...at, name: "view-tomb" }))],
   [/\/legend_player_male$/, () => people((art) => art.heroHead("探宝少年"))],

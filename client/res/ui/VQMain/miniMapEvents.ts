@@ -32,7 +32,7 @@ export const UI_VQBigWorldMiniMapEvtListView = component(
   "VQMain",
   "VQBigWorldMiniMapEvtListView",
   windowFrame(
-    { title: "路上的事", height: 1500 },
+    { title: "见闻", height: 1500 },
     {
       m_img_listBg: loader("", { fillX: true, height: 222 }),
       middle: stack(

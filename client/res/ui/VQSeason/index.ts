@@ -402,7 +402,7 @@ export const UI_VQSeasonScoreRewardInfoView = component(
           next: explained("下一季", "分数清零，重新来过。岚墟诀翻过的页一直算数。"),
         },
       ),
-      hint: note("点空白处关闭"),
+      hint: note("点击空白处关闭"),
     },
   ),
 );
