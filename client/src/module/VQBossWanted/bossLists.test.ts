@@ -151,15 +151,35 @@ test("a boss waits for another fight that takes the screen as the hero reaches h
   await battleScreen();
 });
 
-test("in a boss's room the explore button tells nothing of the hero's chapter", async () => {
+test("a boss's room is seen only when the fight is long in coming, and its explore button tells nothing of the hero's chapter", async () => {
   const { main } = await startFighter({ ...strong, stock: { [TICKET]: 2, POWER: 0 } });
   const said = notices();
-  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
-  await opened(WANTED);
-  tapText("挑战");
   const { m_tanbao } = main.ui.m_midBtns;
-  await until(() => tricks().checkType(FakeTricksTypeEm.GuildChapter) && canTap(m_tanbao));
+  const goToBoss = async () => {
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+    await opened(WANTED);
+    tapText("挑战");
+    await until(() => tricks().checkType(FakeTricksTypeEm.GuildChapter));
+  };
+  await goToBoss();
+  let isSeen = false;
+  await until(() => (isSeen ||= canTap(m_tanbao)) || openBattleScreen());
+  expect(isSeen).toBe(false);
+  await battleScreen();
+  await tapThrough("退出");
+  await play(500);
+  await tapThrough("确定");
+  await opened(WANTED);
+
+  await goToBoss();
+  reserveFight(
+    () => {},
+    () => {},
+    false,
+  );
+  await until(() => canTap(m_tanbao));
   tap(m_tanbao);
+  releaseFight();
   await battleScreen();
   expect(said).toEqual([]);
 });

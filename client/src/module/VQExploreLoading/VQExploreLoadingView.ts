@@ -13,8 +13,13 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQItemHintTbl } from "../../tbl";
 import { markStart } from "../../utils/markStart";
+import { BossWantedCmdComp } from "../fakeWorld/script/commands/BossWantedCmdComp";
+import { world } from "../fakeWorld/scope";
 
 const FADE_MS = 160;
+/** A room in which the fight begins sooner would only flash up. */
+const PASSING_MS = 2000;
+const CHECK_MS = 50;
 /** Whoever waits so long gets something to read. */
 const LONG_MS = 700;
 /** `VQItemHint.type` */
@@ -54,6 +59,19 @@ export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
   private async lift(): Promise<void> {
     UIObject.settleAll();
     await whenDrawn();
+    if (BossWantedCmdComp.isFightAhead) this.awaitFight();
+    else this.fade();
+  }
+
+  private awaitFight(waitedMs = 0): void {
+    if (BossWantedCmdComp.isFightAhead && waitedMs < PASSING_MS)
+      timer.once(CHECK_MS, this, () => this.awaitFight(waitedMs + CHECK_MS));
+    else if (world().isWorldLoaded) this.fade();
+    // The fight was called off, and he is led back already.
+    else E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, this.lift);
+  }
+
+  private fade(): void {
     if (!this.isOpening) return;
     markStart("drawn");
     this.isLifting = true;

@@ -5,9 +5,9 @@ import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { single } from "../../../../single";
 import { VQBossTowerTbl, VQBossWantedTbl } from "../../../../tbl";
 import { fightBoss, fightBossTower } from "../../../combat/combat-mgr";
-import { checkCanFight } from "../../../combat/fightFlow";
+import { checkCanFight, GMgr } from "../../../combat/fightFlow";
 import { FakeGuildChapterMgr } from "../../mgr/FakeGuildChapterMgr";
-import { objects, worldMgr } from "../../scope";
+import { objects, tricks, worldMgr } from "../../scope";
 import { addMonster } from "../fight/monsters";
 import type { RecordOf } from "../records";
 import { CommandComp } from "./CommandComp";
@@ -40,6 +40,12 @@ export class BossWantedCmdComp extends CommandComp<RecordOf<"bossWantedCmd">> {
   }
   static set fightData(data: BossFightData | undefined) {
     single(Chosen).fightData = data;
+  }
+
+  /** The hero is in a boss's room, and the screen still waits for the fight. */
+  static get isFightAhead(): boolean {
+    if (!FakeGuildChapterMgr.bossWantedId || tricks().isInTeam() || GMgr.world) return false;
+    return !!BossWantedCmdComp.fightData || !checkCanFight();
   }
 
   private monsterObjId = 0;
