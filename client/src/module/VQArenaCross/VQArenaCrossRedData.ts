@@ -1,10 +1,9 @@
 import { CrossArenaRewardKind, FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { AchievementStatus, VQAchievementTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { crossAchievements, logReadTime, newestLog, termOf } from "./claims";
+import { isTermDue, logReadTime, newestLog, reachedAchievements } from "./claims";
 
 /** Somebody has been after the player's seat, or something can be claimed for it. */
 export class VQArenaCrossRedData extends VQReddotData {
@@ -23,11 +22,7 @@ export class VQArenaCrossRedData extends VQReddotData {
       ({ attack, createTime }) => !attack && createTime > logReadTime(),
     );
     this.setCount(VQReddotConst.playArenaCrossLog, isAttacked && newestLog() > logReadTime());
-    const terms = [CrossArenaRewardKind.Daily, CrossArenaRewardKind.Weekly].map(termOf);
-    const due = terms.filter(({ reward, isTaken }) => reward && !isTaken).length;
-    const reached = crossAchievements().filter(
-      (row) => VQAchievementTbl.checkAchiStatu(row) === AchievementStatus.Claimable,
-    ).length;
-    this.setCount(VQReddotConst.playArenaCrossReward, due + reached);
+    const due = [CrossArenaRewardKind.Daily, CrossArenaRewardKind.Weekly].filter(isTermDue);
+    this.setCount(VQReddotConst.playArenaCrossReward, due.length + reachedAchievements().length);
   }
 }

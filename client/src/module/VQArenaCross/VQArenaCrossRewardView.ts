@@ -17,7 +17,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { spokenTime } from "../../utils/spoken";
 import { showRank } from "../kit/VQRankList";
-import { crossAchievements, termOf } from "./claims";
+import { crossAchievements, isTermDue, reachedAchievements, termOf } from "./claims";
 
 enum Tab {
   Week = 0,
@@ -63,8 +63,16 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
     this.refreshOwn();
   }
 
+  private showDots(): void {
+    const { m_tab0, m_tab1, m_tab2 } = this.ui;
+    m_tab0.m_red.visible = isTermDue(CrossArenaRewardKind.Weekly);
+    m_tab1.m_red.visible = isTermDue(CrossArenaRewardKind.Daily);
+    m_tab2.m_red.visible = reachedAchievements().length > 0;
+  }
+
   private refreshOwn(): void {
     const { ui, kind } = this;
+    this.showDots();
     const { place, isTaken, reward } = termOf(kind);
     const isDay = kind === CrossArenaRewardKind.Daily;
     ui.m_place.text = place > 0 ? `第${place}席` : "还没点过名";
@@ -82,6 +90,7 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
 
   private refreshAchievements(): void {
     const { ui, achievements } = this;
+    this.showDots();
     if (ui.m_c1.selectedIndex !== Tab.Achievements) return;
     ui.m_achievements.setData(achievements, (row, cell) => this.showAchievement(row, cell));
   }

@@ -81,6 +81,8 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   await tapThrough("奖励", "每日座次");
   expect(textsOnScreen()).toContain("早上五点的座次");
   const rewards = (await opened(UINameConst.VQArenaCrossRewardView)).ui;
+  const dots = () => [rewards.m_tab0, rewards.m_tab1].map((tab) => tab.m_red.visible);
+  expect(dots()).toEqual([false, true]);
   rewards.m_claim.fireClick();
   // The week's at once after the day's.
   for (const { jjcData: own } of [player.data, DC.selfVo]) own.week_reward_rank = 1;
@@ -89,6 +91,7 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   await play(600);
   const { day_reward_taken, week_reward_taken } = DC.selfVo.jjcData;
   expect([day_reward_taken, week_reward_taken, dot?.count]).toEqual([true, true, due - 1]);
+  expect(dots()).toEqual([false, false]);
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   await play(600); // the second one comes after it
   expect(new Set(placedIn(server).map(({ data }) => data.jjcData.rank)).size).toBe(

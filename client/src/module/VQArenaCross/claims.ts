@@ -1,7 +1,7 @@
 /** What waits for the player on the terrace: rewards, and news in the log. */
 import { CrossArenaRewardKind, CustomIndexEm, CustomKey } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { VQAchievementTbl, VQArenaCrossRankTbl } from "../../tbl";
+import { AchievementStatus, VQAchievementTbl, VQArenaCrossRankTbl } from "../../tbl";
 import { bandOf } from "../VQRanking/rules";
 import type { RewardBand } from "../VQRanking/rules/rewardBands";
 
@@ -10,6 +10,11 @@ const ACHIEVEMENTS = 3;
 
 export const crossAchievements = (): VQAchievementTbl[] =>
   VQAchievementTbl.getAllCfg([ACHIEVEMENTS], true);
+
+export const reachedAchievements = (): VQAchievementTbl[] =>
+  crossAchievements().filter(
+    (row) => VQAchievementTbl.checkAchiStatu(row) === AchievementStatus.Claimable,
+  );
 
 export interface Term {
   /** For which it pays; 0 for none. */
@@ -27,6 +32,11 @@ export function termOf(kind: CrossArenaRewardKind): Term {
     isTaken: isDay ? own.day_reward_taken : own.week_reward_taken,
     reward: bandOf(VQArenaCrossRankTbl.getCfgListByType(kind), place)?.reward,
   };
+}
+
+export function isTermDue(kind: CrossArenaRewardKind): boolean {
+  const { reward, isTaken } = termOf(kind);
+  return reward !== undefined && !isTaken;
 }
 
 export function newestLog(): number {
