@@ -20,7 +20,7 @@ import {
 import { getShadeTint, resetPlayerZoom } from "./scenery";
 import { createAllGhostShields, destroyShields } from "./shields";
 import { endLoopVFX, updateLoopVFXs } from "./vfx";
-import { viewsOf } from "./views";
+import { updateFollowSkBySlotPos, viewsOf, WING_SLOT } from "./views";
 
 const FADE_OUT_MS = 500;
 const PHASED_ALPHA = 0.22;
@@ -165,6 +165,7 @@ export function updateActor(player: CombatPlayer, actor: Actor): void {
   sk.alpha = getAlpha(player, actor);
   sk.container.tint = getTint(player, actor);
   if (wingView?.sk) {
+    updateFollowSkBySlotPos(view, wingView, WING_SLOT);
     wingView.sk.alpha = actor.hp > 0 ? sk.alpha : 0;
     wingView.sk.container.tint = sk.container.tint;
   }

@@ -226,6 +226,18 @@ test("those beside the board stand apart, dog and lamp change places on the scre
   expect(red.destroyed).toBe(true);
 });
 
+test("wings run in on their wearer's back, from the first frame on", async () => {
+  await start();
+  const camps = sampleCamps();
+  const winged = { sex: 1, skinCloth: 0, skinWeapon: 0, skinWing: 7201 };
+  for (const record of camps.red)
+    if (record.type === L.ActorType.Hero) record.showPlayerArgs = winged;
+  const { player } = await staged(camps);
+  const { view, wingView } = playback.getHeroActor(player, L.Camps.Red)!;
+  expect(wingView!.sk!.visible).toBe(true);
+  expect(Math.abs(wingView!.sk!.x - view.sk!.x)).toBeLessThan(20);
+});
+
 test("a figure that cannot be loaded is told, and the fight still ends", async () => {
   await loadTables();
   const { errors } = freshStart();

@@ -7,7 +7,7 @@ import type { Vec2 } from "../core/rect";
 import { calcViewPos, calcZOrder } from "./board";
 import { type Actor, type CombatPlayer, DirNum, type SpineView, SpineViewState } from "./records";
 
-const WING_SLOT = "chibang";
+export const WING_SLOT = "chibang";
 /** A taller boss would hide whoever stands in the lane behind him. */
 const MOST_HEIGHT = 440;
 const FALLEN_START_SHARE = 0.1;
@@ -103,7 +103,6 @@ export function updateActorViewResources(player: CombatPlayer): boolean {
   for (const actor of player.actors) {
     for (const view of viewsOf(actor))
       isReady = updateViewResources(player, actor, view) && isReady;
-    if (actor.wingView) updateFollowSkBySlotPos(actor.view, actor.wingView, WING_SLOT);
   }
   return isReady;
 }
