@@ -316,6 +316,7 @@ test("three marches to the sandworm earn its first thanks, for a member of his g
 test("whose mates are all residents sees every reward of the guild's boss for five fights of his own", () => {
   const { server } = freshStart();
   const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", inGuild: true });
+  server.moveClock(SECONDS_PER_DAY); // on one day in twelve his mates bring down one boss too few
   server.moveClock(hoursOf(server)!.end + 60 - server.now);
   const guild = guildOf(player)!;
   const { boss } = lairOf(guild);
