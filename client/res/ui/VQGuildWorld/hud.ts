@@ -53,7 +53,7 @@ export const GWTeamRow = component(
           m_time: noteOnDark("", { fontSize: 30, maxHeight: 38 }),
         },
       ),
-      m_btn_back: roundButton("back", 70),
+      m_btn_back: roundButton("back", 84),
     },
   ),
   UIButton,
