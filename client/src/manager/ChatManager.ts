@@ -13,6 +13,7 @@ import {
   z7z8ChatType,
 } from "../../message/enums";
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../message/game/ChatMsg";
+import type { EquipGS2C } from "../../message/game/EquipGS2C";
 import type { LingBaoItem } from "../../message/game/LingBaoMsg";
 import { readCard } from "../../message/vq/chatCards";
 import type { cUnionEvent } from "../../message/vq/unionData";
@@ -28,6 +29,7 @@ import {
   shareName,
 } from "../module/chat/chatWords";
 import { type PeerFace, type PersonalData, PrivateChats } from "../module/chat/PrivateChats";
+import { findPiece } from "../module/chat/sharedPiece";
 import { isInFight } from "../module/combat/fightFlow";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { JumpView } from "../module/jump/JumpView";
@@ -94,8 +96,8 @@ export class ChatManager {
   readonly chatDataProxy = new ChatStore();
   readonly specialLog: Record<string, string[]> = {};
   /** What a tap on a link of a chat line does, by the link's kind. */
-  readonly linkKinds = new Map<string, (values: string[]) => void>([
-    [SHARE_LINK, ([type, id]) => this.showShared(Number(type), id)],
+  readonly linkKinds = new Map<string, (values: string[], speaker: string) => void>([
+    [SHARE_LINK, ([type, id], speaker) => this.showShared(Number(type), id, speaker)],
     ["player", ([username]) => OtherPlayerMgr.ins.getOtherInfo(username)],
   ]);
   /** What a tap on the button of a card does, by its kind. A feature enters its own. */
@@ -287,8 +289,13 @@ export class ChatManager {
     E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
   }
 
-  showShared(type: ChatShareTypeEm, id: string): void {
-    if (shareName(type, id)) FGUITipsManager.ins.showVQTips(shareKey(type, id));
+  /** A piece that `speaker` wears is shown with its own values, all else as its kind. */
+  showShared(type: ChatShareTypeEm, id: string, speaker = ""): void {
+    if (!shareName(type, id)) return;
+    const show = (equip?: EquipGS2C) =>
+      FGUITipsManager.ins.showVQTips(shareKey(type, id), equip && { equip });
+    if (type === ChatShareTypeEm.Equip && speaker) findPiece(this, speaker, id, show);
+    else show();
   }
 
   /** With `kind` 0 the line may be unread; 1 files it as read. */
@@ -331,9 +338,9 @@ export class ChatManager {
   }
 
   /** Other players write these: a link is only ever looked up among the chat's own kinds. */
-  followLink(link: string): void {
+  followLink(link: string, speaker = ""): void {
     const [kind, ...values] = link.split(",");
-    this.linkKinds.get(kind)?.(values);
+    this.linkKinds.get(kind)?.(values, speaker);
   }
 
   openCard(line: ChatContentVo): void {

@@ -800,15 +800,22 @@ test("a notice makes way for a story, and runs from its beginning afterwards", a
   expect([ui.m_desc.text, ui.m_desc.x > x]).toEqual([text, true]);
 });
 
-test("a notch covers the free strip at the top: a notice runs below it, and off a window that opens", async () => {
+test("a notch covers the free strip at the top: a notice runs below it, and over and off a window that opens", async () => {
   await startOnMainScreen();
   pretendDevice({ safeTop: 44 });
   BulletManager.addBroadcastById(1300, ["甲", "探路人"]);
   const { m_band } = (await opened(UINameConst.VQNoticeView)).ui;
   await until(() => m_band.visible);
   expect(m_band.y).toBeGreaterThan(300);
-  FGUIManager.ins.show(UINameConst.VQMailView);
-  await until(() => m_band.y === 72);
+  // As over an exploration that goes on by itself.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView, { mustTopLayer: true });
+  await until(() => m_band.y > 2000);
+  const { y } = m_band;
+  expect(FGUIManager.ins.pageNameOrderList.at(-1)).toBe(UINameConst.VQNoticeView.uiName);
+  // It looks again at whatever comes or goes, and stays.
+  E.ins.event(EventName.UI_TOP_PAGE_CHANGED, UINameConst.VQMailView.uiName);
+  await play(500);
+  expect(m_band.y).toBe(y);
 });
 
 test("the finest pet is told once its draw has been played, and cards keep the pace of words", async () => {
@@ -827,7 +834,7 @@ test("the finest pet is told once its draw has been played, and cards keep the p
 });
 
 test("a piece is shared from its tip: the chat opens with it in the bar, and others read its name", async () => {
-  const { player } = await startGame();
+  const { server, player } = await startGame();
   await mainScreen();
   const [piece] = player.data.equipData.equipPosArr.flatMap(({ equArr }) => equArr);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipTipsView, { args: [piece, true, false] });
@@ -840,7 +847,9 @@ test("a piece is shared from its tip: the chat opens with it in the bar, and oth
   expect(chat.ui.m_inputView.m_input.m_input.text).toBe(`[${name}#1]`);
   tap(chat.ui.m_inputView.m_btn_send);
   await play(600);
-  expect(contents(world)).toEqual([`?//xyz/${ChatShareTypeEm.Equip}_${piece.cfgId}//?`]);
+  expect(contents(world)).toEqual([
+    `?//xyz/${ChatShareTypeEm.Equip}_${piece.cfgId}_${piece.id}//?`,
+  ]);
 
   // Whoever holds the line is offered what can be done with it, and letting go opens no piece.
   tips.close();
@@ -851,7 +860,7 @@ test("a piece is shared from its tip: the chat opens with it in the bar, and oth
   await until("复制");
   stage.input.release(spot.x, spot.y);
   await play(1000);
-  expect(textsOnScreen()).not.toContain("可能附带");
+  expect(textsOnScreen()).not.toContain("附加属性");
 
   // On the main screen the name opens the piece, and the rest of the line the chat.
   chat.close();
@@ -859,6 +868,24 @@ test("a piece is shared from its tip: the chat opens with it in the bar, and oth
   await until(() => line.plainText.includes(name));
   const { x, y } = line.localToGlobal(line.textWidth - 40, line.height / 2);
   stage.input.tap(x, y);
-  await until("可能附带");
+  await until("附加属性");
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQChatView.uiName)).toBeUndefined();
+
+  // Another's piece is shown with its own values while he wears it, and then as its kind.
+  const rival = setUpPlayer(server, { account: "石敢", sample: "seasoned" });
+  const { equArr } = rival.data.equipData.equipPosArr[0];
+  const [worn] = equArr;
+  const share = `?//xyz/${ChatShareTypeEm.Equip}_${worn.cfgId}_${worn.id}//?`;
+  for (const [words, expected] of [
+    ["刚换上的", "附加属性"],
+    ["换下来了", "可能附带"],
+  ]) {
+    FGUIManager.ins.closePanel(UINameConst.VQTipsEquipView.uiName);
+    expect(say(rival, world, words + share)).toBeUndefined();
+    await until(() => line.plainText.includes(words));
+    const end = line.localToGlobal(line.textWidth - 40, line.height / 2);
+    stage.input.tap(end.x, end.y);
+    await until(expected);
+    equArr.length = 0;
+  }
 });

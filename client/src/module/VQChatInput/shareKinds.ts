@@ -2,6 +2,7 @@ import { ChatShareTypeEm, FunctionOpenType } from "../../../message/enums";
 import type { SignKey } from "../../../../art/things";
 import type { ShareEntry } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
+import { pieceShare } from "../chat/sharedPiece";
 import { ItemMgr } from "../item/ItemMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -59,7 +60,10 @@ export const shareKinds: Record<Offered, ShareKind> & Record<number, ShareKind> 
     owned: () => {
       const { equipData, bagData } = DC.selfVo;
       const worn = equipData.equipPosArr.flatMap(({ equArr }) => equArr);
-      return entries([...worn, ...bagData.equipArr]);
+      return [...worn, ...bagData.equipArr].map((piece) => {
+        const share = pieceShare(piece);
+        return { data: share, uid: share };
+      });
     },
   },
   [ChatShareTypeEm.LingBao]: {

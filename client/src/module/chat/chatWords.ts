@@ -80,9 +80,12 @@ export function getStateHtmlImg(
   return `&nbsp;${pictures.join("")}`;
 }
 
-/** The reward key of a shared thing: every kind of thing has keys of its own. */
+/**
+ * The reward key of a shared thing: every kind of thing has keys of its own. Behind it may stand which
+ * of its kind it is.
+ */
 export const shareKey = (type: ChatShareTypeEm, id: string): number =>
-  Number(id) + (type === ChatShareTypeEm.Title ? TITLE_ITEMS : 0);
+  Number(id.split("_")[0]) + (type === ChatShareTypeEm.Title ? TITLE_ITEMS : 0);
 
 export function shareName(type: ChatShareTypeEm, id: string): string {
   const isKind = type >= ChatShareTypeEm.Start && type < ChatShareTypeEm.End;

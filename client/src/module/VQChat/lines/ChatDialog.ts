@@ -25,7 +25,7 @@ export class ChatDialog extends VQChatBase<ChatDialogUI> {
   override onAwake(): void {
     const { m_bubble } = this.ui;
     m_bubble.on(NodeEvent.DOWN, this, this.onDown);
-    m_bubble.m_content.onLink(this, (link) => ChatManager.ins.followLink(link));
+    m_bubble.m_content.onLink(this, (link) => ChatManager.ins.followLink(link, this.info.username));
   }
 
   override onRefresh(): void {

@@ -6,6 +6,7 @@ import { ChatManager } from "../../../manager/ChatManager";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQPropTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
+import { pieceShare } from "../../chat/sharedPiece";
 import { ItemMgr } from "../../item/ItemMgr";
 import { MarkKind, VQEquipMarkMgr } from "../../VQEquipMark/VQEquipMarkMgr";
 import { AttrGenericInfo, AttrSpecialInfo } from "../../VQProp/attributeLines";
@@ -102,7 +103,7 @@ export class EquipTips<UI extends UI_EquipTips = UI_EquipTips> extends FUIBase<U
   /** The chat opens with the piece in its bar, and the tip makes room for it. */
   private onClickShare(): void {
     if (!this.piece) return;
-    ChatManager.ins.onClickShare(ChatShareTypeEm.Equip, String(this.piece.cfgId));
+    ChatManager.ins.onClickShare(ChatShareTypeEm.Equip, pieceShare(this.piece));
     this.onClosePanel();
   }
 }

@@ -47,6 +47,7 @@ const CALLING_TABS = [
  */
 export class ChatLineHandler {
   private channel = enumChatType.world;
+  private speaker = "";
 
   constructor(private readonly ui: UI_ChatLine) {
     ui.onClick(this, this.openChat);
@@ -70,6 +71,7 @@ export class ChatLineHandler {
     const { m_channel, m_content } = this.ui;
     const line = ChatManager.ins.getChatVoArr(SHOWN_CHANNELS, true).at(-1);
     this.channel = line?.channel ?? enumChatType.world;
+    this.speaker = line?.username ?? "";
     m_channel.text = CHANNEL_NAMES[this.channel] ?? "世界";
     m_content.text = line ? wordsOfLine(line) : "墓道里静悄悄的，还没有人说话";
   }
@@ -121,7 +123,7 @@ export class ChatLineHandler {
   }
 
   onLink(link: string): void {
-    ChatManager.ins.followLink(link);
+    ChatManager.ins.followLink(link, this.speaker);
   }
 
   onDestroy(): void {
