@@ -40,8 +40,12 @@ export abstract class WeaponChooser<
     window.set({ height: window.height });
   }
 
+  private get slot() {
+    return slotsOf(DC.selfVo.vq_antique, this.type)[this._selectIndex];
+  }
+
   protected get wornId(): number {
-    return slotsOf(DC.selfVo.vq_antique, this.type)[this._selectIndex]?.antiqueId ?? 0;
+    return this.slot?.antiqueId ?? 0;
   }
 
   /** Those that go on with a worn suit first. */
@@ -69,7 +73,8 @@ export abstract class WeaponChooser<
     cell.m_slot.setData(id);
     cell.m_name.text = VQMagicWeaponMgr.getCfg(id)?.name ?? "";
     cell.m_better.visible = mgr.checkBetterBody(id, this._selectIndex) !== 0;
-    cell.m_skillDesc.text = skillText(id);
+    // As it will be in this slot.
+    cell.m_skillDesc.text = skillText(id, undefined, this.slot?.level);
     cell.m_c1.selectedIndex = Number(this.wornOfSuit(id) > 0);
     cell.m_suit.selectedIndex = Number(suit !== undefined);
     if (!suit) return;

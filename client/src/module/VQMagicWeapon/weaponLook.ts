@@ -39,10 +39,14 @@ export const valueText = ({ unit, value }: Pick<WeaponAttr, "unit" | "value">): 
 export const exactValueText = ({ unit, value }: WeaponAttr): string =>
   unit === "%" ? `${(value / 100).toFixed(2)}%` : String(value);
 
-/** The skill of a weapon with its name, at a star. */
-export function skillText(id: number, star = starOf(id)): string {
+/** The skill of a weapon with its name, at a star and in a slot of that level. */
+export function skillText(
+  id: number,
+  star = starOf(id),
+  slotLevel = VQMagicWeaponMgr.ins.slotLevelOf(id),
+): string {
   const skill = VQAntiqueTbl.getCfg(id)?.trueSkill ?? 0;
-  const level = skillLevel(id, star, VQMagicWeaponMgr.ins.slotLevelOf(id));
+  const level = skillLevel(id, star, slotLevel);
   return `[b]${VQSkillClientTbl.getCfg(skill)?.name ?? ""}[/b] ${level}级：${PetMgr.parseSkillDesc(skill, level)}`;
 }
 

@@ -253,6 +253,22 @@ test("of two weapons one at most is better than the other, and none that would b
   expect([before, isTowerBetter()]).toEqual([true, false]);
 });
 
+test("a skill is told before as it is in its slot afterwards", async () => {
+  const { hall } = await inHall({
+    ...rich,
+    prepare({ data: { vq_antique } }) {
+      vq_antique.equipPos1[0] = VQ_EquipPos.with({ level: 20 });
+    },
+  });
+  tap(hall.ui.m_lbBig0);
+  const { ui } = await opened(UINameConst.VQMagicWeaponChooseMainView);
+  const skills = () => textsOnScreen(ui).filter((text) => / \d级：/.test(text));
+  const told = skills();
+  await tapThrough("七层小塔");
+  expect(skills().toSorted()).toEqual(told.toSorted());
+  expect(told[0]).toContain("2级：");
+});
+
 test("what the server refuses, and what doubles turn into", async () => {
   const { player } = await startGame({
     ...rich,
