@@ -1,8 +1,14 @@
 /** What the dog needs, worked out from stored times whenever somebody asks. */
 import type { eCmdType } from "../../../client/message/commands";
 import type { VQ_PartnerData } from "../../../client/message/vq/VQPartnerMsg";
-import { dogSettings, isDead, isIll, MOST_MOOD } from "../../../client/src/module/VQDogHouse/rules";
-import { VQPartnerInteractMoodTbl, VQPartnerInteractSatietyTbl } from "../../../client/src/tbl";
+import {
+  closenessOf,
+  dogSettings,
+  isDead,
+  isIll,
+  MOST_MOOD,
+} from "../../../client/src/module/VQDogHouse/rules";
+import { VQPartnerInteractSatietyTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { type Chance, clamp } from "../../../engine/core";
 import type { Answer, Player } from "../../Player";
@@ -12,7 +18,6 @@ import { Refused, refuse } from "../../refuse";
 const CLOSENESS = { every: 4 * SECONDS_PER_HOUR, gain: 4, most: 24 };
 /** No mood changes any more after so long. */
 const LONGEST_MOOD = 30 * SECONDS_PER_DAY;
-const FACTOR = 10_000;
 
 /** How his figures travel, to whoever asks and after each visitor who has changed them. */
 export function needsOf(dog: VQ_PartnerData): Answer<eCmdType.piSatiety> {
@@ -62,10 +67,8 @@ export function raiseMood(dog: VQ_PartnerData, gain: number): void {
   dog.moodNum = clamp(dog.moodNum + gain, 0, MOST_MOOD);
 }
 
-/** The better his mood, the closer a kindness brings him. */
 export function raiseIntimacy(dog: VQ_PartnerData, gain: number, chance: Chance): void {
-  const factor = VQPartnerInteractMoodTbl.getCfgByMood(dog.moodNum)?.degree_of_intimacy ?? FACTOR;
-  dog.iNum += chance.whole((gain * factor) / FACTOR);
+  dog.iNum += chance.whole(closenessOf(gain, dog.moodNum));
 }
 
 /** He is full of life again, whatever ailed him. An empty belly begins its count anew. */

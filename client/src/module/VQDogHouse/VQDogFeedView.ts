@@ -18,9 +18,11 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { FriendMgr } from "../VQFriend/FriendMgr";
 import {
+  closenessOf,
   dogSettings,
   dueFeedGift,
   isCure,
+  MOST_MOOD,
   mostToFeed,
   satietyCeiling,
   type DogRecord,
@@ -202,7 +204,8 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     ui.m_text.text = row.desc;
     ui.m_addSatiety.text = `+${row.add_satiety}`;
     ui.m_addMood.text = `+${row.feed_mood}`;
-    ui.m_addIntimacy.text = `+${row.feed_intimacy}`;
+    const mood = Math.min(this.dog.moodNum + row.feed_mood, MOST_MOOD);
+    ui.m_addIntimacy.text = `+${closenessOf(row.feed_intimacy, mood)}`;
     // A friend's dog is fed once a day, with one thing.
     const most = this.dataMgr.isSelf
       ? Math.min(stock, mostToFeed(row.item_id, this.dog.sNum, this.dataMgr.isIll))

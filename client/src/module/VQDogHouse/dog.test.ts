@@ -41,7 +41,7 @@ import { JumpView } from "../jump/JumpView";
 import { FriendMgr } from "../VQFriend/FriendMgr";
 import { feedingCalls, furnitureFlags, homeCalls } from "./calls";
 import { HouseMap } from "./HouseMap";
-import { dogSettings } from "./rules";
+import { dogSettings, MOST_MOOD } from "./rules";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { VQDogMoveProxy } from "./VQDogMoveProxy";
 import { VQDogNet } from "./VQDogNet";
@@ -534,6 +534,20 @@ test("the feeding window follows his belly and his health: ill he holds less, an
   await until(() => holds(satiety_sick));
   dog().dieTime = 1;
   await until(() => feeding.destroyed);
+});
+
+test("a meal brings him as close as is told, which is more in a good mood", async () => {
+  const { home, player } = await atHome();
+  for (const record of [player.data.vq_partner, dog()]) record.moodNum = MOST_MOOD;
+  const before = dog().iNum;
+  tap(home.ui.m_btn_feed);
+  const { ui } = await opened(UINameConst.VQDogFeedView);
+  await play(400);
+  expect(ui.m_addIntimacy.text).toBe("+2.5");
+  ui.m_amount.value = 4;
+  tap(ui.m_btn_feed);
+  await until(() => dog().iNum > before);
+  expect(dog().iNum - before).toBe(10);
 });
 
 test("a page of the diary sends one out, pays, and can then be kept", async () => {

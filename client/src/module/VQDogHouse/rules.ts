@@ -13,6 +13,7 @@ import {
   VQPartnerInteractFurnitureLTbl,
   VQPartnerInteractFurnitureTbl,
   VQPartnerInteractIntimacyTbl,
+  VQPartnerInteractMoodTbl,
   VQPartnerInteractSettingTbl,
   VQPartnerInteractShopTbl,
 } from "../../tbl";
@@ -26,6 +27,7 @@ export const MOST_MOOD = 100;
 /** A home event travels as its row x 100 + its place in the list; so does a page of the diary. */
 export const PLACES = 100;
 export const MULTI_DRAW = 10;
+const FACTOR = 10_000;
 
 export function dogSettings(): VQPartnerInteractSettingTbl {
   const row = VQPartnerInteractSettingTbl.cfg;
@@ -41,6 +43,12 @@ export const isIll = ({ giTime }: Clocked, now: number): boolean =>
 /** Every so often a friend has a delivery box sent to him, the first one at once. */
 export const isBoxDue = ({ mrTime = 0 }: Pick<DogRecord, "mrTime">, now: number): boolean =>
   mrTime === 0 || now > mrTime + dogSettings().pet_mood_time;
+
+/** The better his mood, the closer a kindness brings him. */
+export function closenessOf(gain: number, mood: number): number {
+  const factor = VQPartnerInteractMoodTbl.getCfgByMood(mood)?.degree_of_intimacy ?? FACTOR;
+  return (gain * factor) / FACTOR;
+}
 
 export const isCure = (item: number): boolean => dogSettings().cure.includes(item);
 
