@@ -87,6 +87,8 @@ const OtherCar = component(
     { width: 270, height: 230, opaque: false },
     {
       m_car: holder({ x: 135, y: 146, width: 0, height: 0 }),
+      // A puppet by itself takes no taps.
+      cart: holder({ x: 55, y: 20, width: 160, height: 130, opaque: true }),
       words: column(
         { centerX: 0, bottom: -5 },
         {

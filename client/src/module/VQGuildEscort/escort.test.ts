@@ -155,12 +155,14 @@ test("a cart that is home leaves the road, and no try is sold for it; so does on
   const mgr = VQGuildEscortMgr.ins;
   const before = await until(() => mgr.otherCarArr.length > 2 && [...mgr.otherCarArr]);
   const [car, other] = before;
-  // Whatever stands beside it, a name means its own cart.
+  // Whatever stands beside it, a cart and the name under it are tapped as one.
   const { m_other0, m_other1, m_other2, m_other3 } = road.ui;
   for (const cart of [m_other0, m_other1, m_other2, m_other3].filter(({ visible }) => visible)) {
-    const { x, y, width, height } = cart.m_power.localToGlobalRect();
-    const tapped = stage.tappedAt(x + width / 2, y + height / 2);
-    expect(cart.contains(tapped)).toBe(true);
+    const wheels = cart.m_car.localToGlobalRect(0, -30);
+    for (const { x, y, width, height } of [cart.m_power.localToGlobalRect(), wheels]) {
+      const tapped = stage.tappedAt(x + width / 2, y + height / 2);
+      expect(cart.contains(tapped)).toBe(true);
+    }
   }
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortGetTip, { args: [car] });
   const { ui } = await opened(views.VQGuildEscortGetTip);
