@@ -261,6 +261,18 @@ test("what a captain decides about him, and that somebody else was faster, the p
   await play();
   removeEvent(guild, guid);
   expect(await news(() => moveClock(server, 600))).toEqual(["来晚一步，那儿已经空了"]);
+
+  // Of one under way he hears only when it does not get there.
+  const setOut = async () => {
+    const goal = addEvent(guild, { type: unionSLGType.jijie, cfgid: GREAT_ONE, spots: 3 })!;
+    mate.ask(Cmd.unionSLGMass, [0, 0, 0], [goal.guid]);
+    await apply(Object.keys(worldOf(guild).rallies)[0], 1);
+    await moveClock(server, 61);
+  };
+  await setOut();
+  expect(await news(() => moveClock(server, 3600))).not.toContain("队长解散了队伍");
+  await setOut();
+  expect(await news(() => mate.ask(Cmd.unionQuit, [0]))).toEqual(["队长解散了队伍"]);
 });
 
 test("who is in a rally comes into no other, by whichever way, and his friend reads no refusal", async () => {

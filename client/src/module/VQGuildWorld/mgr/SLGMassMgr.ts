@@ -229,8 +229,11 @@ export class SLGMassMgr implements GuildWorldPart {
     const hasSetOff = ServerTime.serverTime > endtime - CLOCK_SECONDS;
     if (now?.joinUsernames.includes(username)) return;
     if (joinUsernames.includes(username)) {
+      // One that is through ends ahead of its armies' way home, one that is called off after them.
+      const isThrough =
+        hasSetOff && this.map.getSelfUnionSLGUserData(tagGuid)?.massGuid === before.guid;
       // Whoever asks to leave knows it, and of a target that has gone his army tells.
-      if (hasSetOff || isAsking(this, eCmdType.unionSLGDisMass) || !this.map.isThere(tagGuid))
+      if (isThrough || isAsking(this, eCmdType.unionSLGDisMass) || !this.map.isThere(tagGuid))
         return;
       FloatEffect.upItems(now ? "您已被您的队长移出队伍" : "队长解散了队伍");
     } else if (applyList.includes(username) && !now?.applyList.includes(username)) {
