@@ -115,9 +115,10 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     const mayInvite = leads || room.inviteTeamMember;
     ui.m_leads.selectedIndex = Number(leads);
     ui.m_btn_allow.selected = room.inviteTeamMember;
-    ui.m_btn_invite.visible = mayInvite && this.heroCount < this.seats.length;
+    const isFull = this.heroCount === this.seats.length;
+    ui.m_btn_invite.visible = mayInvite && !isFull;
     ui.m_txt_noInvite.visible = !leads && !ui.m_btn_invite.visible;
-    ui.m_txt_noInvite.text = room.inviteTeamMember ? "人齐了，不用再叫" : "只有队长可以邀请";
+    ui.m_txt_noInvite.text = isFull ? "人齐了，不用再叫" : "只有队长可以邀请";
   }
 
   onMatchClick(): void {
