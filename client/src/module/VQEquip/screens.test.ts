@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, tap, textsOnScreen } from "../../../../engine";
+import { canTap, tap, textsOnScreen, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { dismissPopups, isAtRest, untilRest } from "../../../../testing/exploring";
 import { ask } from "../../../../testing/commands";
@@ -150,6 +150,21 @@ test("an offer does not lie over a fight; it is seen after that, and goes by its
   await skipFight();
   await until(() => canTap(ui.m_btn_puton));
   await until(() => !isOpen("VQTipsNewEquipView"));
+});
+
+test("an offer and a special find are seen one after the other, whichever comes first", async () => {
+  const find = () => uiRoot.getChild("VQShowItem");
+  await offer(SWORD);
+  E.ins.event(EventName.VQ_SHOW_ITEM, { id: 305 });
+  await until(() => find() || !isOpen("VQTipsNewEquipView"));
+  expect(find()).toBeFalsy();
+  await until(() => find());
+  propose(SWORD);
+  const { ui } = await opened(UINameConst.VQTipsNewEquipView);
+  await play(100);
+  expect([!!find(), ui.visible]).toEqual([true, false]);
+  await until(() => canTap(ui.m_btn_puton));
+  expect(find()).toBeFalsy();
 });
 
 test("over quick exploration an offer waits until a new level has been seen, and goes by itself", async () => {

@@ -30,6 +30,8 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { PopupExecutor } from "../popup/PopupExecutor";
+import type { VQShowItem } from "../VQShowItem/VQShowItem";
+import { VQShowItemCtrl } from "../VQShowItem/VQShowItemCtrl";
 import { VQFloatPromptCtrl } from "./VQFloatPromptCtrl";
 import { VQFloatPromptItem } from "./VQFloatPromptItem";
 
@@ -415,6 +417,54 @@ test("of many gains at once those that wait are told as one for each thing", () 
   clock.tick(600);
   const [money, thing] = ["MONEY", 201].map(ItemMgr.getItemName);
   expect(textsOnScreen()).toEqual([`${money}  +10`, `${thing}  +50`, `${money}  +490`]);
+});
+
+test("what auto exploration picks up without end leaves its progress in sight", () => {
+  const shown = () => ctrl().item2Arr.filter(({ item }) => item.visible).length;
+  const gain = () => {
+    for (const id of [201, 202, 203]) FloatEffect.upItems2(id, 1, 0, 2, { isPickedUp: true });
+    clock.tick(700);
+  };
+  gain();
+  expect(shown()).toBe(3);
+  pretend({ VQAutoExploreMgr: { ins: { isOpen: true } } });
+  gain();
+  expect(shown()).toBe(2);
+});
+
+test("no text lies over a gain, whichever comes first", () => {
+  ctrl().offsetY = -400;
+  const isCovered = () => {
+    const [text, gain] = [ctrl().itemArr, ctrl().item2Arr].map(([{ item }]) => item);
+    return text.y < gain.y + gain.height && text.y + text.height > gain.y;
+  };
+  FloatEffect.upItems("体力不足");
+  FloatEffect.upItems2(201, 1);
+  clock.tick(400);
+  expect(isCovered()).toBe(false);
+  FloatEffect.upItems("背包满了");
+  clock.tick(400);
+  expect(isCovered()).toBe(false);
+});
+
+test("no text lies over a special find, whichever comes first", () => {
+  void VQShowItemCtrl.ins;
+  const isCovered = () => {
+    const { y, height } = ctrl().itemArr[0].item;
+    const picture = uiRoot.getChild("VQShowItem") as VQShowItem;
+    const [from, to] = [
+      picture.m_icon.localToGlobalRect().y,
+      picture.m_title.localToGlobalRect().bottom,
+    ];
+    return y < to && y + height > from;
+  };
+  FloatEffect.upItems("体力不足");
+  E.ins.event(EventName.VQ_SHOW_ITEM, { id: 305 });
+  clock.tick(700);
+  expect(isCovered()).toBe(false);
+  FloatEffect.upItems("背包满了");
+  clock.tick(500);
+  expect(isCovered()).toBe(false);
 });
 
 test("gains that come with a chapter's title follow it", () => {

@@ -40,6 +40,8 @@ const TEXT_HOLD_SECONDS = 2.4;
 /** Older prompts are hidden: texts would reach the gains, and gains the top of the screen. */
 const MOST_TEXTS = 4;
 const MOST_GAINS = 5;
+/** Of what auto exploration picks up without end: above them stand its progress and its rooms. */
+const MOST_PICKED_UP = 2;
 /** A text's lower edge above the screen's, below whatever a celebration has. */
 const FOOT = 16;
 /** Below the currencies. */
@@ -150,6 +152,7 @@ export class VQFloatPromptCtrl {
   private readonly celebrations = new Set<string>();
   /** Whoever plays a draw: a head that comes with a new pet would tell the prize ahead of it. */
   private readonly draws = new Set<object>();
+  private findPlace: Span | undefined = undefined;
   private isGuided = false;
   private isTitled = false;
   /** Texts that were said while nobody looked wait here for his return. */
@@ -219,7 +222,8 @@ export class VQFloatPromptCtrl {
       Math.max(TEXTS_FROM * uiRoot.height, seenFrom),
       Math.min(TEXTS_TO * uiRoot.height, seenTo),
     ] as const;
-    return clearPlace(wished, line, reach, undefined, spansOf(this.powerArr));
+    const others = [...spansOf(this.powerArr), ...this.gainsPlace(), ...this.findPlaces];
+    return clearPlace(wished, line, reach, undefined, others);
   }
 
   /** The newest at `y`, the others above it. */
@@ -239,6 +243,26 @@ export class VQFloatPromptCtrl {
     const others = [...spansOf(this.itemArr), ...this.gainsPlace()];
     const wished = Math.max(HEAD, from + edge);
     return clearPlace(wished, m_desc, [HEAD, uiRoot.height], undefined, others) - edge;
+  }
+
+  /** What floats here: whatever else looks for a place over the views keeps clear of it. */
+  get places(): Span[] {
+    const told = [...spansOf(this.itemArr), ...spansOf(this.powerArr)];
+    return [...told, ...this.gainsPlace(), ...this.findPlaces];
+  }
+
+  /** A special find flares up there, or does no more. */
+  showFind(place: Span | undefined): void {
+    this.findPlace = place;
+    if (place) timer.callLater(this, this.makeWay);
+  }
+
+  get showsFind(): boolean {
+    return this.findPlace !== undefined;
+  }
+
+  private get findPlaces(): Span[] {
+    return this.findPlace ? [this.findPlace] : [];
   }
 
   /** What those on screen will take, with those that wait for their turn. */
@@ -445,18 +469,22 @@ export class VQFloatPromptCtrl {
     const [id, count, holdTime, look] = this._item2DataArr[0];
     // First, so that a prompt which cannot be made does not hold up the rest.
     timer.once(this.popUpTime, this, this.next2);
-    const y = uiRoot.height / 3 - this.itemHeight2 / 2;
+    const y = uiRoot.height / 3 - this.itemHeight2;
     this.add(this.item2Arr, namedGain(id, count, look), uiRoot.width / 2, y, holdTime);
     this.tweenAllItem2();
     this.clearGains();
   }
 
-  /** The change of power may have been told before them. */
+  /** Words may have been told before them. */
   private clearGains(): void {
     const [place] = this.gainsPlace();
+    const isCovered = ({ y, height }: UIComponent) =>
+      place !== undefined && y < place[1] && y + height > place[0];
     for (const { item } of this.powerArr)
-      if (place && item.y < place[1] && item.y + item.height > place[0])
-        item.y = this.powerPlace(item as VQFloatPromptItem, item.y);
+      if (isCovered(item)) item.y = this.powerPlace(item as VQFloatPromptItem, item.y);
+    const [newest] = this.itemArr;
+    if (newest && !this.isCelebrating && isCovered(newest.item))
+      this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem));
   }
 
   private next2(): void {
@@ -480,9 +508,12 @@ export class VQFloatPromptCtrl {
   }
 
   private tweenAllItem2(): void {
+    const isAuto = game.VQAutoExploreMgr?.ins.isOpen ?? false;
     this.item2Arr.forEach((entry, index) => {
       const height = entry.item instanceof VQFloatPromptItem ? this.itemHeight : this.itemHeight2;
-      rise(entry, uiRoot.height / 3 - (this.itemGap + height) * (index + 1), index < MOST_GAINS);
+      const isPickedUp = isAuto && (entry.item.data as GainLook).isPickedUp;
+      const isSeen = index < (isPickedUp ? MOST_PICKED_UP : MOST_GAINS);
+      rise(entry, uiRoot.height / 3 - (this.itemGap + height) * (index + 1), isSeen);
     });
   }
 

@@ -59,6 +59,20 @@ export function clearPlace(
   );
 }
 
+/** The same for a line that may stand there already: its own words are in nobody's way. */
+export function clearPlaceOf(
+  line: UIObject,
+  wished: number,
+  reach: Span,
+  others: readonly Span[],
+): number {
+  const { visible } = line;
+  line.visible = false;
+  const place = clearPlace(wished, line, reach, undefined, others);
+  line.visible = visible;
+  return place;
+}
+
 function gapIn(
   taken: Span[],
   wished: number,

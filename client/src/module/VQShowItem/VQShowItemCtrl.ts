@@ -3,6 +3,7 @@ import { SoundEnum } from "../../../message/enums";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
 import { PopupCtrl } from "../popup/PopupCtrl";
@@ -11,6 +12,8 @@ import { VQShowItem } from "./VQShowItem";
 
 /** Over both layers of windows, and below the lines that tell of the same gain. */
 const PLACE = { centerX: 0, centerY: -130, sortingOrder: 2 };
+/** From its middle to the upper edge of its picture and to the lower one of its name. */
+const [ABOVE, BELOW] = [140, 240];
 
 /** By then the window has opened that tells of the same deed. */
 const LOOK_MS = 150;
@@ -25,7 +28,7 @@ interface Find {
 
 /**
  * Lets special finds flare up one after another. They take no taps and hold nothing up, and wait until what
- * is celebrated or pops up has been read.
+ * is celebrated, pops up or is offered has been read.
  */
 export class VQShowItemCtrl {
   static get ins(): VQShowItemCtrl {
@@ -55,9 +58,14 @@ export class VQShowItemCtrl {
 
   private onPanel(opens: boolean, uiName: string): void {
     if (!opens || !this.showcase || this.finds[0].isOfList || !isCelebration(uiName)) return;
-    this.showcase.dispose();
-    this.showcase = undefined;
+    this.putAway();
     this.wait();
+  }
+
+  private putAway(): void {
+    this.showcase?.dispose();
+    this.showcase = undefined;
+    VQFloatPromptCtrl.ins.showFind(undefined);
   }
 
   private wait(): void {
@@ -66,16 +74,19 @@ export class VQShowItemCtrl {
 
   private showFirst(): void {
     const [{ id, isOfList }] = this.finds;
-    const isOverlaid = PopupCtrl.ins.isShowing || VQFloatPromptCtrl.ins.isCelebrating;
+    const offer = FGUIManager.ins.getActivePanel(UINameConst.VQTipsNewEquipView.uiName);
+    const isOffered = offer?.ui.m_c1.selectedPage === "running";
+    const isOverlaid = PopupCtrl.ins.isShowing || VQFloatPromptCtrl.ins.isCelebrating || isOffered;
     if (isOverlaid) this.looksLeft = CALM_LOOKS;
     if (!isOfList && --this.looksLeft > 0) return this.wait();
     const showcase = (this.showcase = VQShowItem.createInstance());
     uiRoot.addChild(showcase.set(PLACE));
+    const middle = uiRoot.height / 2 + PLACE.centerY;
+    VQFloatPromptCtrl.ins.showFind([middle - ABOVE, middle + BELOW]);
     showcase.refresh(id);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND);
     showcase.m_t0.play(() => {
-      showcase.dispose();
-      this.showcase = undefined;
+      this.putAway();
       this.finds.shift();
       if (this.finds.length > 0) this.showFirst();
     });

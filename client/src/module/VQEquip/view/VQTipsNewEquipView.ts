@@ -13,7 +13,7 @@ import { afterPopup } from "../../popup/besidePopups";
 import { PopupCtrl } from "../../popup/PopupCtrl";
 import type { VQTipsNewEquipData } from "../../Tips/records/items";
 import { TipsBase } from "../../Tips/TipsBase";
-import { isCelebration } from "../../VQFloatPromptItem/VQFloatPromptCtrl";
+import { isCelebration, VQFloatPromptCtrl } from "../../VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { MainViewState } from "../../../VQDefines";
 import { showPiece } from "../equipCells";
@@ -123,9 +123,11 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
       (state === MainViewState.Hidden || state === MainViewState.Away) &&
       !E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT);
     // It fills the screen. An offer that has come after it, or before a fight, waits until that is over.
-    const isTaken = FGUIManager.ins.pageNameOrderList.some(
-      (name) => isCelebration(name) || FGUIManager.fightPanelArr.includes(name),
-    );
+    const isTaken =
+      VQFloatPromptCtrl.ins.showsFind ||
+      FGUIManager.ins.pageNameOrderList.some(
+        (name) => isCelebration(name) || FGUIManager.fightPanelArr.includes(name),
+      );
     const isCovered = isTaken || COVERS.some(isOpening);
     this.ui.m_c1.selectedPage = isAway || isCovered ? "paused" : "running";
     this.ui.visible = !isTaken;
