@@ -201,7 +201,7 @@ const AchievementToast = component(
     { touchable: false },
     {
       m_effect: loader("", { centerX: 0, centerY: 0, width: 420, height: 420 }),
-      plate: row(
+      m_plate: row(
         { height: 128, minWidth: 520, gap: 20, padding: [0, 48], pivot: 0.5, alpha: 0 },
         {
           bg: part("plaque", { inset: 0 }),
@@ -217,13 +217,13 @@ const AchievementToast = component(
       ),
       m_t0: transition([
         {
-          target: "plate",
+          target: "m_plate",
           duration: 0.24,
           from: { scale: 0.6 },
           to: { alpha: 1 },
           ease: "backOut",
         },
-        { target: "plate", at: 2.4, duration: 0.3, to: { alpha: 0 } },
+        { target: "m_plate", at: 2.4, duration: 0.3, to: { alpha: 0 } },
       ]),
     },
   ),

@@ -7,7 +7,9 @@ import { opened } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { VQAchievementTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { noteTravel } from "../VQMap/travelled";
 
@@ -55,14 +57,16 @@ test("a square shows its rooms, clear of toasts, and the way to its boss, and le
   expect([rooms.m_list.numItems, rooms.m_list.columnGap, rooms.squareIdx]).toEqual([3, 24, 0]);
   expect(bar.m_c1.selectedIndex).toBe(2);
   const { mainFunction } = main;
-  // They may come under a toast that is there already.
-  rooms.visible = false;
   mainFunction.popAchievement(VQAchievementTbl.getAllCfg()[0].id);
-  const before = mainFunction.ui.m_achievement.y;
-  rooms.visible = true;
-  await play(300);
-  const { y } = mainFunction.ui.m_achievement;
-  expect([before < rooms.y + rooms.height, y >= rooms.y + rooms.height]).toEqual([true, true]);
+  // The gains of the same deed come after it.
+  for (const id of [201, 202, 203]) FloatEffect.upItems2(id, 1);
+  FloatEffect.upItems("背包满了");
+  await play(500);
+  const toast = mainFunction.ui.m_achievement.m_plate.localToGlobalRect();
+  const floating = VQFloatPromptCtrl.ins.places;
+  expect(floating).toHaveLength(2);
+  for (const [from, to] of [...floating, [rooms.y, rooms.y + rooms.height]])
+    expect(from >= toast.bottom || to <= toast.y).toBe(true);
   tap(main.ui.m_midBtns.m_tanbao);
   await untilRest();
   await play(600);

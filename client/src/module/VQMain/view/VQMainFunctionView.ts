@@ -10,7 +10,8 @@ import { VQAchievementTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { EntranceFrom } from "../../../VQDefines";
 import { JumpView } from "../../jump/JumpView";
-import { clearPlace } from "../../VQFloatPromptItem/clearPlace";
+import { clearPlaceOf } from "../../VQFloatPromptItem/clearPlace";
+import { VQFloatPromptCtrl } from "../../VQFloatPromptItem/VQFloatPromptCtrl";
 import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
@@ -29,9 +30,10 @@ const PLAYER_EVENTS = [
   EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
 ];
 
-/** The achievement's toast stands as high as it can: a square has its rooms there. */
-const TOAST_REACH = [380, 1000] as const;
-/** The hero may enter the square under it. */
+/** The achievement's toast stands under the hero: above him come the gains of the same deed. */
+const TOAST_PLACE = 1080;
+const TOAST_REACH = [380, 1330] as const;
+/** What comes up later may need its place. */
 const TOAST_LOOK_MS = 100;
 
 /** The player's head, the left side and the task line, of the main screen and of the camp site. */
@@ -73,7 +75,7 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     ResManager.getFguiRes(toast.m_effect, "VQEffectTaskAdventure", "Effect");
     toast.m_desc.text = row.desc;
     toast.m_t0.stop(true);
-    this.placeToast(TOAST_REACH[0]);
+    this.placeToast(TOAST_PLACE);
     timer.loop(TOAST_LOOK_MS, this, this.keepToastClear);
     toast.m_t0.play(() => {
       toast.m_effect.url = "";
@@ -122,15 +124,16 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
   }
 
   private keepToastClear(): void {
-    this.placeToast(this.ui.m_achievement.y);
+    const toast = this.ui.m_achievement;
+    this.placeToast(toast.y + toast.m_plate.y);
   }
 
   private placeToast(wished: number): void {
     const toast = this.ui.m_achievement;
-    // Its own words are in nobody's way.
-    toast.visible = false;
-    const top = clearPlace(wished, toast, TOAST_REACH);
-    toast.set({ visible: true, top });
+    const { m_plate: plate } = toast;
+    // Its light reaches far beyond it.
+    const top = clearPlaceOf(plate, wished, TOAST_REACH, VQFloatPromptCtrl.ins.places);
+    toast.set({ top: top - plate.y });
   }
 
   private wireIcons(): void {
