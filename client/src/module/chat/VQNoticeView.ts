@@ -1,11 +1,12 @@
-import { timer, tweenMs } from "../../../../engine";
+import { timer, tweenMs, uiRoot } from "../../../../engine";
 import { device } from "../../../../engine/host";
 import { UI_VQNoticeView } from "../../../res/ui/VQNoticeView";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { ServerClock } from "../../utils/ServerClock";
-import { clearPlace } from "../VQFloatPromptItem/clearPlace";
+import { clearPlaceOf } from "../VQFloatPromptItem/clearPlace";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { BulletManager } from "./BulletManager";
 
 /** A reader follows letters at this pace, in units a second. */
@@ -16,8 +17,11 @@ const WAIT_MS = 1000;
 const LOOK_MS = 200;
 /** By then a view that opens has its place. */
 const FILLED_MS = 400;
-/** Where a notch takes the free strip at the top, a notice runs between the columns of entrances. */
-const BELOW_NOTCH = { sides: 190, wished: 376, reach: [72, 720] } as const;
+/**
+ * Where a notch takes the free strip at the top, a notice runs between the columns of entrances, under the
+ * hero: above him stand his progress and his gains.
+ */
+const BELOW_NOTCH = { sides: 284, wished: 1222, from: 72 } as const;
 
 /** Lets one notice after the other run across the screen, but not through a fight or a story. */
 export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
@@ -31,9 +35,10 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, () =>
-      timer.once(FILLED_MS, this, this.keepClear),
-    );
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, () => {
+      timer.callLater(this, this.stayAbove);
+      timer.once(FILLED_MS, this, this.keepClear);
+    });
     this.showNext();
   }
 
@@ -66,10 +71,19 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
     });
   }
 
+  /** The ground of a window that comes after it would dim its words. */
+  private stayAbove(): void {
+    const { pageNameOrderList: names, topPageName } = FGUIManager.ins;
+    const { name } = this.ui;
+    if (names.indexOf(name) < names.indexOf(topPageName)) FGUIManager.ins.bringForward(name);
+  }
+
   private keepClear(): void {
     const { m_band } = this.ui;
+    const { wished, from } = BELOW_NOTCH;
+    const reach = [from, uiRoot.height] as const;
     if (device.safeTop > 0)
-      m_band.set({ top: clearPlace(BELOW_NOTCH.wished, m_band, BELOW_NOTCH.reach) });
+      m_band.set({ top: clearPlaceOf(m_band, wished, reach, VQFloatPromptCtrl.ins.places) });
   }
 }
 
