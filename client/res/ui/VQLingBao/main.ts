@@ -74,12 +74,12 @@ const Formation = component(
   group(
     { width: 1080, height: 700, touchable: false },
     {
-      m_pos4: Place.with({ x: 180, y: 330 }),
-      m_pos5: Place.with({ x: 900, y: 330 }),
       m_pos2: Place.with({ x: 295, y: 650 }),
       m_pos3: Place.with({ x: 785, y: 650 }),
       m_pos6: Place.with({ x: 540, y: 710 }),
-      // Last: the one before him must not hide his name.
+      // Last the row behind: those before it must not hide its names.
+      m_pos4: Place.with({ x: 180, y: 330 }),
+      m_pos5: Place.with({ x: 900, y: 330 }),
       m_pos1: Place.with({ x: 540, y: 430 }),
       m_mode: controller(2),
     },
