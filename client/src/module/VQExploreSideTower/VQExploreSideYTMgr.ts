@@ -141,6 +141,7 @@ export class VQExploreSideYTMgr {
     const record = new OneExploresideTownData().copydata(fromJson(text));
     DC.selfVo.sideTData.curMapDic[land] = reached;
     DC.selfVo.sideTData.stDic[record.tId] = record;
+    this._rankInfos.delete(land); // his own score in it has grown
     E.ins.event(EventName.VQ_EXPLORE_SIDE_TOWN_DATA_CHANGED, [record.tId]);
   }
 

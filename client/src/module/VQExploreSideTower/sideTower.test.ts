@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
 import { mazeRunsOf } from "../../../../server/features/sideModes/sideMazes";
+import { noteFloor } from "../../../../server/features/sideModes/sideTowers";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -14,7 +15,7 @@ import { OneExploresideTownData } from "../../../message/vq/VQExploreProgressMsg
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQExploreSideFBTbl, VQExploreSideTownSettingTbl } from "../../tbl";
+import { VQExploreSideFBTbl, VQExploreSideTownSettingTbl, VQExploreSideTownTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
@@ -131,6 +132,12 @@ test("a ranking is asked for until it comes, kept for a minute, and paid once wh
   tap(towers.ui.m_list_maps.cells[0]);
   await play(1500);
   expect(asked.mock.calls).toEqual([[1]]);
+
+  noteFloor(player, VQExploreSideTownTbl.getCfg(2)!, server.now);
+  await play(300);
+  sent.mockClear();
+  VQExploreSideYTMgr.ins.reqYTRank(1); // A floor has changed his own line of it.
+  expect(sent).toHaveBeenCalledOnce();
 });
 
 test.each([
