@@ -76,6 +76,8 @@ export const UI_VQAuctionCompanyView = component(
 );
 export type UI_VQAuctionCompanyView = UI<typeof UI_VQAuctionCompanyView>;
 
+const MARK = { left: 14, top: -10, height: 44, fontSize: 30 };
+
 /** A lot, as anybody sees it. */
 export const LotRow = component(
   PACKAGE,
@@ -96,7 +98,8 @@ export const LotRow = component(
           m_btn: button("竞价", { size: "row", width: 200 }),
         },
       ),
-      m_mark: chip("", "jade", { left: 14, top: -10, height: 44, fontSize: 30 }),
+      leading: chip("领先", "jade", MARK).shownOn("m_state", "leading"),
+      beaten: chip("被超过", "red", MARK).shownOn("m_state", "bid"),
       m_state: controller("open", "bid", "leading"),
     },
   ),

@@ -30,15 +30,13 @@ export function showGoods(cell: LotRow["m_item"], goods: AuctionGoods): void {
 }
 
 export function showLot(cell: LotRow, lot: AuctionData, verb: string, act: () => unknown): void {
-  const score = scoreOf(lot);
   showGoods(cell.m_item, lot.ag);
   cell.m_name.text = ItemMgr.getItemName(pairOf(lot.ag)[0]);
   cell.m_time.until(lot.eT);
   cell.m_bidder.text = lot.username ? `${lot.nickname}出价最高` : "还没人举手";
   cell.m_icon.url = ItemMgr.getItemIcon(VQAuctionCompanySettingTbl.auction_currency ?? "");
   cell.m_price.text = StringUtils.convertNum(lot.buyNum);
-  cell.m_state.selectedIndex = score;
-  cell.m_mark.set({ visible: score > 0, text: score === 2 ? "领先" : "被超过" });
+  cell.m_state.selectedIndex = scoreOf(lot);
   cell.m_btn.title = verb;
   cell.m_btn.setClick(act);
 }
