@@ -4,13 +4,14 @@ import { loadTables } from "../../../../tables";
 import { play } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { restartServer } from "../../../../testing/server";
+import { moveClock, restartServer } from "../../../../testing/server";
 import { solveBoxes } from "../../../../testing/solveBoxes";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { ActivityMSG } from "../../../message/game/ActivityMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivityMiniGameTXZTbl, VQMiniGameTXZTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { GM_Ctr } from "../GM/GM_Ctr";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
@@ -145,6 +146,13 @@ test("in the teahouse a level comes a day; solved or skipped, it pays once", asy
     true,
   ]);
   expectSameStock(game.player);
+
+  // Open over the day's end, the solved level stays until he comes back to it.
+  await tapThrough("茶馆谜局", "推箱子");
+  await moveClock(game.server, SECONDS_PER_DAY);
+  await tapThrough("连连看灯", "推箱子");
+  await play(600);
+  expect(board()._initStr).toBe(VQActivityMiniGameTXZTbl.getCfg(3)!.level);
   await restartServer(game);
   expect(node().activityData.numArr).toEqual([1, 2]);
 });

@@ -43,6 +43,8 @@ export abstract class MiniGamePage<UI extends UIComponent & Stage> extends Activ
   }
 
   override onEnable(): void {
+    // Whoever comes back to a solved level finds the one that has opened since.
+    if (this.miniCFG && this.stateOf(this.miniCFG) === MiniGameState.Done) this.miniCFG = undefined;
     super.onEnable();
     E.ins.on(EventName.STOCK_CHANGED, this, this.refreshItem);
   }
