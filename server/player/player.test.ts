@@ -91,6 +91,7 @@ test.each([
   ["购买次数已满", make(ShopBuyMsg, { type: eShopType.gacha_petshop, cfgId: 1, count: 4 })],
   ["请求有误", make(ShopBuyMsg, { type: eShopType.cycle, cfgId: 5 })], // sold for money
   ["数据有变，请刷新", make(ShopBuyMsg, { type: eShopType.daily, cfgId: 100 })], // not on today's shelf
+  ["先赢组队篇章第3章", make(ShopBuyMsg, { type: eShopType.teamChapter, cfgId: 10 })],
 ])("refusal %#, %s, changes nothing", async (reason, request) => {
   const { player } = await startGame({
     stock: { 110: 0 },

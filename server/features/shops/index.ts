@@ -67,7 +67,8 @@ export function shops(server: GameServer): void {
     if (type === eShopType.daily && !held && dailyShelf.has(request.cfgId))
       refuse(Refused.Outdated);
     if (type === eShopType.wabao && !isOnDigShelf(player, request.cfgId)) refuse(Refused.Outdated);
-    if (lockOf(type, request.cfgId, buyerOf(player))) refuse(Refused.ConditionUnmet);
+    const lock = lockOf(type, request.cfgId, buyerOf(player));
+    if (lock) refuse(lock);
     if (offer.limit && (held?.count ?? 0) + request.count > offer.limit)
       refuse(Refused.PurchaseLimit);
 
