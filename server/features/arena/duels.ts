@@ -13,6 +13,7 @@ import {
   ArenaFightEnd,
   ArenaProtectedTimeGS2C,
 } from "../../../client/message/game/ArenaMsg";
+import { Camps, setPowerSupOn } from "../../../client/src/module/combat/logic";
 import { protectionLeft, ticketPrice } from "../../../client/src/module/VQArena/rules";
 import { VQArenaScoreTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
@@ -34,8 +35,11 @@ import {
 } from "./standing";
 
 const LOG_LENGTH = 15;
-/** The client's own fight does not travel: its replay is one of the same lineups that ends as it did. */
-const REPLAY_TRIES = 6;
+/**
+ * The client's own fight does not travel: its replay is one of the same lineups that ends as it did.
+ * After so many fair ones each try leans a tenth more towards who has won.
+ */
+const [FAIR_REPLAYS, LEANING_REPLAYS] = [4, 10];
 
 export function duels(server: GameServer): void {
   onJoinScene(server, enumTaskType.type_arena, (player, { tar_username }) => {
@@ -165,10 +169,21 @@ function enterLog(log: ArenaLogUserData[], entry: ArenaLogUserData): void {
   log.splice(LOG_LENGTH);
 }
 
-function keepReplay(attacker: Player, defender: Player, isWin: boolean): string {
+/** Gives the id of its record; none if the two cannot end like that. */
+export function keepReplay(attacker: Player, defender: Player, isWin: boolean): string {
   const { server } = attacker;
-  for (let tries = 0; tries < REPLAY_TRIES; tries++) {
-    const fight = computeFight(againstPlayer(attacker, defender), server.chance.int(0, 2 ** 31));
+  const [winner, loser] = isWin ? [Camps.Blue, Camps.Red] : [Camps.Red, Camps.Blue];
+  const fair = againstPlayer(attacker, defender);
+  for (let tries = 1; tries <= FAIR_REPLAYS + LEANING_REPLAYS; tries++) {
+    const lean = (tries - FAIR_REPLAYS) / 10;
+    const leaning: typeof fair = {
+      ...fair,
+      rules(combat) {
+        setPowerSupOn(combat, winner, 1 + lean);
+        setPowerSupOn(combat, loser, 1 - lean / 2);
+      },
+    };
+    const fight = computeFight(lean > 0 ? leaning : fair, server.chance.int(0, 2 ** 31));
     if (fight.isWin === isWin) return keepFightRecord(server, FightRecordType.Arena, fight.result);
   }
   return "";

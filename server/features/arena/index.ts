@@ -42,6 +42,7 @@ import { drawCrowd, drawRivals } from "./rivals";
 import { arenaSeasons } from "./season";
 import {
   currentSeason,
+  deedsOf,
   placeResident,
   placesOf,
   rankedPoints,
@@ -118,13 +119,17 @@ function arenaSceneUserList(player: Player, { arenaType }: ArenaSceneUserListC2G
 function arenaStart(player: Player, { isRefresh, arenaType }: ArenaStartC2GS): void {
   const { server } = player;
   const { arenaData } = player.data;
+  const deeds = deedsOf(player);
   const places = placesOf(server);
-  if (isRefresh || arenaData.fightUserList.length === 0) {
+  const { start } = currentSeason(server);
+  // All points have changed with the season: the last one's opponents may stand far above him.
+  if (isRefresh || arenaData.fightUserList.length === 0 || deeds.listedIn !== start) {
     const { refresh_time } = settingsOf(server);
     if (isRefresh && server.now <= arenaData.lastRefreshTime + refresh_time)
       refuse(Refused.TooEarly);
     // The first list is no refresh: the player may have another at once.
     if (isRefresh) arenaData.lastRefreshTime = server.now;
+    deeds.listedIn = start;
     arenaData.fightUserList = drawRivals(player).map((one) => rivalRecord(one, places));
   } else {
     arenaData.fightUserList = arenaData.fightUserList.map((rival) => {

@@ -32,6 +32,8 @@ export const deedsOf = playerState("arena", () => ({
   visits: 0,
   /** The opponent whom he has paid for and not fought to the end. */
   paidFor: "",
+  /** The start of the season for which his opponents were drawn. */
+  listedIn: 0,
 }));
 
 export function currentSeason({ openedAt, now }: GameServer): Season {

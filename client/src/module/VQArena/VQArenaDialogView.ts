@@ -110,7 +110,7 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
 
   onReplay(index: number): void {
     const log = this.logs[index];
-    if (ServerTime.serverTime - log.createIime > REPLAY_LIFE) {
+    if (isPast(log)) {
       ArenaReplay.ins.lastFight = null;
       return FloatEffect.upItems("战斗录像已过期");
     }
@@ -128,12 +128,17 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
     cell.m_what.text = `${isOwnAttack ? "我去找他" : "他来找我"} · ${score}分`;
     cell.m_when.text = DateUtil.pastTimeDesc(createIime);
     cell.m_btn_replay.visible = log.fightuuid !== "";
+    cell.m_btn_replay.grayed = isPast(log);
     cell.m_btn_replay.setClick(() => this.onReplay(index));
     cell.m_btn_fight.setClick(() => this.onChallenge(index));
     if (isOwnAttack) cell.m_state.selectedIndex = RowState.OwnAttack;
     else showProtection(log, cell);
   }
 }
+
+/** Its replay is kept no longer. */
+const isPast = ({ createIime }: ArenaLogUserData): boolean =>
+  ServerTime.serverTime - createIime > REPLAY_LIFE;
 
 function showProtection({ protectTime }: ArenaLogUserData, cell: LogRow): void {
   const left = protectionLeft(protectTime, ServerTime.serverTime, LOG_PROTECTION);

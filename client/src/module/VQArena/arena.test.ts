@@ -1,10 +1,12 @@
 import { expect, test } from "vitest";
 import { ListEvent, tap, textsOnScreen } from "../../../../engine";
 import { chance } from "../../../../engine/core";
-import { settleBout } from "../../../../server/features/arena/duels";
+import { keepReplay, settleBout } from "../../../../server/features/arena/duels";
 import { deedsOf, placesOf } from "../../../../server/features/arena/standing";
 import { challenge } from "../../../../server/features/arena/visitors";
+import { findFightRecord } from "../../../../server/features/fights";
 import { foundGuild } from "../../../../server/guilds";
+import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import {
@@ -18,7 +20,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { MainBottomBtnEm, ServerCounter } from "../../../message/enums";
+import { FightRecordType, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
 import {
   ArenaFightEnd,
   ArenaFightLogC2GS,
@@ -26,10 +28,12 @@ import {
   ArenaSceneUserListGS2C,
   ArenaUserData,
 } from "../../../message/game/ArenaMsg";
+import { fromJson } from "../../../message/json";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { abortFight, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
+import { isBlueWin } from "../combat/logic";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { JumpView } from "../jump/JumpView";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
@@ -210,7 +214,9 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   const said = notices();
   await moveClock(server, 3 * DAY + 60);
   const again = await opened(VQArenaDialogView);
-  tap(again.ui.m_list.cellAt(0)!.m_btn_replay);
+  const { m_btn_replay: past } = again.ui.m_list.cellAt(0)!;
+  expect(past.grayed).toBe(true);
+  tap(past);
   expect(said).toContain("战斗录像已过期");
 });
 
@@ -315,16 +321,17 @@ test("the ranking comes by pages until everybody is there once, though they figh
   expect(asked.slice(0, 2)).toEqual([40, 60]);
 });
 
-test("the open list of opponents shows their new points once the season is over", async () => {
+test("a new season draws new opponents into the open list, with their new points and no refresh spent", async () => {
   const { server } = await inArena();
   await tapThrough("找人切磋");
-  const points = () =>
-    DC.selfVo.arenaData.fightUserList.map(({ username, arenaScore }) => [username, arenaScore]);
-  const before = points();
+  const listed = () => DC.selfVo.arenaData.fightUserList;
+  const before = listed().map(({ username }) => username);
   await moveClock(server, ArenaMgr.inst.season.weekEndTime + 1 - server.now);
-  const now = before.map(([name]) => [name, server.findPlayer(`${name}`)!.data.arenaData.score]);
-  expect(now).not.toEqual(before);
-  expect(points()).toEqual(now);
+  expect(listed()).toHaveLength(before.length);
+  expect(listed().filter(({ username }) => before.includes(username))).toEqual([]);
+  for (const { username, arenaScore } of listed())
+    expect(arenaScore).toBe(server.findPlayer(username)!.data.arenaData.score);
+  expect(DC.selfVo.arenaData.lastRefreshTime).toBe(0);
 });
 
 test("the venue takes twenty; two duel on the stage by turns, and of equals neither wins", async () => {
@@ -369,6 +376,18 @@ test("the venue takes twenty; two duel on the stage by turns, and of equals neit
     const place = newcomer.randomPos();
     expect(Math.max(Math.abs(place.x - x), Math.abs(place.y - y))).toBeGreaterThan(50);
   }
+});
+
+test.each([
+  ["a win over a much stronger rival", 1.4, true],
+  ["a defeat by a much weaker one", 0.7, false],
+])("%s has its replay, too, and it ends like that", async (_, share, isWin) => {
+  const { server, player } = await inArena();
+  const gap = ({ seen }: Player) => Math.abs(seen.combatPower / player.data.combatPower - share);
+  const rival = server.residents.reduce((best, one) => (gap(one) < gap(best) ? one : best));
+  const record = keepReplay(player, rival, isWin);
+  const { turns } = fromJson(findFightRecord(server, FightRecordType.Arena, record));
+  expect(isBlueWin(turns.at(-1)!.at(-1))).toBe(isWin);
 });
 
 test("who waits gets one of the first two cards; a rise of the tier offers its gift", async () => {
