@@ -505,6 +505,11 @@ test("what the player opens during auto-exploration lies on top, and comes down 
   expect(manager.pageNameOrderList).toEqual(["B", "A", "C", "D"]);
   manager.topLayerDown();
   expect(manager.pageNameOrderList).toEqual(["A", "B", "D", "C"]);
+  // What the exploration has left below his window is as unseen as before.
+  const isBelow = () => manager.isBelowHisOwn(manager.getPanel<Sample>("B")!.ui.m_btn);
+  const below = [isBelow()];
+  manager.closePanel("D");
+  expect([...below, isBelow()]).toEqual([true, false]);
 });
 
 test("what the exploration opens lies below a page that hides the world, until he leaves it or asks for it", async () => {

@@ -166,7 +166,7 @@ export class FGUIManager {
   isBelowHisOwn(source: DisplayNode): boolean {
     const views = this.stacked();
     const at = views.findIndex(({ winShell }) => winShell?.contains(source));
-    if (at < 0 || views[at].isTopLayer) return false;
+    if (at < 0 || isOnTop(views[at])) return false;
     return views.slice(at + 1).some((view) => this.hidesExploration(view));
   }
 
@@ -504,7 +504,9 @@ export class FGUIManager {
 
   topLayerDown(): void {
     for (const view of this.stacked().reverse()) {
-      if (view.isTopLayer && !view.uiData?.mustTopLayer) view.toDefLayer();
+      if (!view.isTopLayer || view.uiData?.mustTopLayer) continue;
+      if (view.winShell) view.winShell.hasComeDown = true;
+      view.toDefLayer();
     }
     this.closeOrOpenUICheck();
     this.checkCoverRelat();
@@ -720,7 +722,7 @@ export class FGUIManager {
 
   /** One that closes or is unseen shows what is behind it, and a notice or an overlay covers nothing. */
   private hidesExploration(view: FUIBase): boolean {
-    const isHis = view.isTopLayer && !view.uiData?.mustTopLayer && !view.uiInfo?.overlay;
+    const isHis = isOnTop(view) && !view.uiData?.mustTopLayer && !view.uiInfo?.overlay;
     return view.isOpening && view.ui.alpha > 0 && (isHis || (view.isPage && view.blockOther));
   }
 
@@ -731,6 +733,10 @@ export class FGUIManager {
     );
   }
 }
+
+/** Over the exploration, or over what it has left to end by itself. */
+const isOnTop = ({ isTopLayer, winShell }: FUIBase): boolean =>
+  isTopLayer || winShell?.hasComeDown === true;
 
 /** How the dim ground of a window comes in. */
 function dimFadeOf({ ui }: FUIBase): Transition | undefined {

@@ -44,6 +44,8 @@ export class FWindowAniShell extends UIComponent {
   passedFrom: number | undefined = undefined;
   /** The exploration has opened it by itself, and the player may be elsewhere. */
   isUnasked = false;
+  /** The player has opened it over the exploration, which has stopped since. What went on below it still does. */
+  hasComeDown = false;
   /** A page that hides the world. What is unasked stays below it. */
   page: FWindowAniShell | undefined = undefined;
   /** It shrinks or slides away. */

@@ -114,8 +114,8 @@ test("one that auto exploration tells below his window keeps him from nothing un
   await play(1100);
   expect(completed).toEqual([]);
   E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [RECORDED, true, true, false]]);
-  await play(1100);
-  expect(completed).toEqual([THREE_LINES]);
+  await play(50);
+  expect(completed[0]).toBe(THREE_LINES);
   await until(openView);
   mails.close();
   expect(FGUIManager.isSpecial2()).toBe(true);

@@ -45,6 +45,11 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     return LocalUtil.getAnyLocal(AUTO_NEXT_KEY, DC.selfVo.username) === ON;
   }
 
+  /** Unseen below his own windows it holds up nothing that he claims there. */
+  private get isInTheWay(): boolean {
+    return PopupCtrl.ins.hasNext && FGUIManager.ins.isBelowHisOwn(this.ui);
+  }
+
   override onAwake(): void {
     const { m_list, m_mask, m_btn_skip, m_btn_autoNext, m_img_tiao } = this.ui;
     m_list.itemRenderer = (index, cell) => this.onListRender(index, cell);
@@ -57,7 +62,9 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.tellState);
+    E.ins
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, this.tellState)
+      .on(EventName.START_POPUP, this, () => timer.callLater(this, this.makeWay));
   }
 
   /** A story goes on. */
@@ -97,8 +104,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   onClick(): void {
     timer.clear(this, this.onAutoNext);
     if (!this.nowShowCell) this.close();
-    // What he claims there is shown after it.
-    else if (PopupCtrl.ins.hasNext && FGUIManager.ins.isBelowHisOwn(this.ui)) this.onClickSkip();
+    else if (this.isInTheWay) this.onClickSkip();
     else if (this.nowShowCell.isShowing) this.nowShowCell.isShowing = false;
     else if (++this.showIndex < this.dialogArr.length) this.resetSize(this.showIndex + 1);
     else this.end();
@@ -116,6 +122,10 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     LocalUtil.setAnyLocal(AUTO_NEXT_KEY, isOn ? ON : "", DC.selfVo.username);
     this.ui.m_btn_autoNext.selected = isOn;
     if (isOn && this.nowShowCell?.isShowing === false) this.onClick();
+  }
+
+  private makeWay(): void {
+    if (this.nowShowCell && this.isInTheWay) this.onClickSkip();
   }
 
   private resetSize(lines: number): void {
