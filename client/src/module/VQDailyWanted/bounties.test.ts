@@ -7,13 +7,16 @@ import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { ServerCounter } from "../../../message/enums";
+import { PopupType, ServerCounter } from "../../../message/enums";
 import {
   MonsterRewardExploreMapInfo,
   MonsterRewardQuickFightC2GS,
   MonsterRewardTakenBossC2GS,
 } from "../../../message/game/MonsterRewardMsg";
+import { sampleLevelUp } from "../../debug/samples";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQDailyWantedTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
@@ -21,7 +24,8 @@ import { canChallenge, canSkip, needFightOf } from "./rules";
 import { VQDailyWantedMgr } from "./VQDailyWantedMgr";
 
 const PAPER = 208;
-const { VQDailyWantedView, VQMainCampsiteView } = UINameConst;
+const { VQDailyWantedView, VQFightSettlementView, VQMainCampsiteView, VQTipsLvUpView } =
+  UINameConst;
 
 const landOf = (geoId: number) => VQDailyWantedMgr.ins.getMapDailyDataByMapId(geoId);
 
@@ -29,6 +33,7 @@ async function winFight(): Promise<void> {
   await fightUntil(openSettlement);
   const settlement = await until(openSettlement);
   await play(900);
+  expect(FGUIManager.ins.topPageName).toBe(settlement.ui.name);
   settlement.onClosePanel();
   await play(600);
 }
@@ -53,8 +58,12 @@ test("from the camp: a fight, two by hand, the boss and his reward; the next gro
   }
   expect([DC.getItemCostNum(PAPER), DC.getItemCostNum(503) - pearls]).toEqual([6, 3]);
 
+  // As after any fight before it.
+  await FGUIManager.ins.preload(VQFightSettlementView);
   await tapThrough("挑战首恶");
+  E.ins.event(EventName.START_POPUP, [PopupType.VQRoleLvUp, sampleLevelUp(30)]);
   await winFight();
+  (await opened(VQTipsLvUpView)).onClosePanel();
   ({ ui } = await opened(VQDailyWantedView));
   expect([ui.m_btn_fight.title, ui.m_btn_fight.m_red.visible]).toEqual(["领取赏格", true]);
   await tapThrough("领取赏格");

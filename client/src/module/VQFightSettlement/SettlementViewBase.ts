@@ -7,6 +7,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { firstDogSkin, showLocalPlayer, showMonsterBySkin } from "../../utils/VQViewUtils";
 import { FightSettlementType } from "../../VQDefines";
 import type { FightSettlementData } from "../combat/FightSettlementData";
+import { holdPopups } from "../popup/besidePopups";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { endSound } from "./endSound";
 
@@ -37,6 +38,8 @@ export abstract class SettlementViewBase<
     this._isWin = isWin;
     this._params = params;
     this.endCallback = endCallback;
+    // Many a fight has left the screen by now. A level that has risen meanwhile is told after the outcome.
+    holdPopups(this);
     this.soundId = endSound(isWin);
     SoundUtils.ins.playFor(this.ui, this.soundId);
     void this.showFigures();
