@@ -20,7 +20,7 @@ import { FakeRogueMgr } from "../fakeWorld/mgr/FakeRogueMgr";
 import { FakeRogueObjStatMgr } from "../fakeWorld/mgr/FakeRogueObjStatMgr";
 import { Utils } from "../../utils/Utils";
 import { MainViewState } from "../../VQDefines";
-import { objects, tricks } from "../fakeWorld/scope";
+import { objects } from "../fakeWorld/scope";
 import type { WorldObject } from "../fakeWorld/worldObject/WorldObject";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
@@ -184,7 +184,7 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
   }
 
   private onClickExit(): void {
-    askToConfirm("先出去歇歇？迷阵会记着你走到哪儿了。", () => tricks().enterNormal());
+    askToConfirm("先出去歇歇？迷阵会记着你走到哪儿了。", () => FakeRogueMgr.ins.goOut());
   }
 
   private refreshHeroHp(): void {

@@ -9,6 +9,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQRogueScoreRewardTbl, VQRogueSystemSettingTbl } from "../../tbl";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
+import { FakeRogueMgr } from "../fakeWorld/mgr/FakeRogueMgr";
 import { tricks } from "../fakeWorld/scope";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -93,6 +94,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
   /** A new run opens with the server's answer. Until then he stands at its door, and not in his chapter. */
   private enter(): void {
     const { startLevel = 0 } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
+    FakeRogueMgr.ins.noteWayBack();
     const enter = () => tricks().enterRogue(startLevel);
     // Whoever comes from the guild's world has to leave it first: his page takes the scene.
     const staysHere =

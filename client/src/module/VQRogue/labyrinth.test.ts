@@ -5,7 +5,6 @@ import { foundRoom } from "../../../../server/features/team/rooms";
 import { allGuilds } from "../../../../server/guilds";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
-import { untilRest } from "../../../../testing/exploring";
 import { openBattleScreen } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -94,14 +93,16 @@ test("from the play hub through a floor; the run outlives a restart, and the doo
   expect([view.ui.m_bossHp.value, view.ui.m_bossCount.text]).toEqual([200, "X2"]);
 
   await tapThrough("先出去", "确定");
-  await untilRest();
+  await opened(DOOR);
   running = await restartServer(running);
   expect([run().isEnd, run().boss, run().rogueRoom.length]).toEqual([
     false,
     true,
     rogueRoom.length,
   ]);
-  await goIn("接着走");
+  await tapThrough("接着走");
+  await opened(RUN);
+  await untilUncovered();
   expect([living("fakeRogueBossBattle"), tricks().isInRogue()]).toEqual([[], true]);
   const [port] = objects().rogueExitPorts;
   await meet(objects().getOneObjectById(port)!);
@@ -111,8 +112,8 @@ test("from the play hub through a floor; the run outlives a restart, and the doo
   expect([run().boss, marksOf("stairs")]).toEqual([false, 0]);
 
   await tapThrough("先出去", "确定");
-  await untilRest();
-  await tapThrough("玩法", "冒险", "迷阵", "放弃这趟");
+  await opened(DOOR);
+  await tapThrough("放弃这趟");
   running.network.isHeld = true;
   await tapThrough("确定", "接着走"); // before the answer
   running.network.isHeld = false;
@@ -291,6 +292,8 @@ test.each([
     true,
     false,
   ]);
+  // He comes out at the door.
+  expect(FGUIManager.ins.pageNameOrderList.slice(-2)).toEqual([DOOR.uiName, ui.name]);
 });
 
 test("a fall is seen, and has one settlement, whose advice leads away from it", async () => {

@@ -7,6 +7,7 @@ import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { VQRogueChapterTbl } from "../../../tbl";
+import { wayBack } from "../../jump/wayBack";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { objects, tricks, world } from "../scope";
 import { buildChapter } from "./buildChapter";
@@ -27,6 +28,8 @@ export class FakeRogueMgr {
   readonly heroMoveMgr = FakeRogueHeroMoveMgr.ins;
   private readonly _trapMgr = FakeRogueTrapMgr.ins;
   private _mapArea: number[][] = [];
+  /** To the page on which its door has stood. */
+  private leadBack: ReturnType<typeof wayBack> = (open) => open();
 
   constructor() {
     GSMIns.onRecord(VQ_RogueEnd_Msg, this, this.onRunEnd);
@@ -36,6 +39,20 @@ export class FakeRogueMgr {
   /** The outline of each room, for the tiny map. */
   get mapArea(): number[][] {
     return this._mapArea;
+  }
+
+  /** At the door, before the scene takes the player off his page. */
+  noteWayBack(): void {
+    this.leadBack = wayBack();
+  }
+
+  /** Back to the door. `then` shows what lies over it. */
+  goOut(then?: () => void): void {
+    tricks().enterNormal();
+    this.leadBack(() => {
+      FGUIManager.ins.leadBack(UINameConst.VQRogueLabyrinthView);
+      then?.();
+    });
   }
 
   /** Builds a floor behind the cover, with the hero where he has left it. */
@@ -91,8 +108,7 @@ export class FakeRogueMgr {
   private onRunEnd({ isWin }: VQ_RogueEnd_Msg): void {
     LevelMgr.inst.isRogueWin = isWin === 1;
     if (!tricks().isInRogue()) return;
-    tricks().enterNormal();
-    LevelMgr.inst.onRogueEndReward(DC.selfVo.vq_rogueData.rewardsRecord);
+    this.goOut(() => LevelMgr.inst.onRogueEndReward(DC.selfVo.vq_rogueData.rewardsRecord));
   }
 }
 
