@@ -195,6 +195,6 @@ function openShop(page: string): void {
 declare module "./E" {
   interface Payloads {
     [EventName.OPEN_BATTLE_PASSCAREER_VIEW]: [page: number];
-    [EventName.VQ_OPEN_OR_CLOSE_SHOP_MAIN_VIEW]: [opens: boolean, page?: string];
+    [EventName.VQ_OPEN_OR_CLOSE_SHOP_MAIN_VIEW]: [opens: boolean, page?: string, args?: unknown];
   }
 }

@@ -1,13 +1,13 @@
 import { expect, onTestFinished, test } from "vitest";
 import { stage } from "../../../../engine";
-import { play } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { loadTables } from "../../../../tables";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { UINameConst } from "../../manager/FGUI";
 import { VQActivity1Tbl, VQActivityFastTbl } from "../../tbl";
 import { ActivityChange } from "../VQActivity/ActivityChange";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
@@ -36,7 +36,7 @@ test("the menu's banner pages from two entries on, waits for the finger that hol
   expect([m_page.selectedIndex, m_list.scrollPane.posX]).toEqual([1, m_list.width]);
 
   await tapThrough("每周提篮");
-  expect(FGUIManager.ins.topPageName).toBe("VQBlackMarketView");
+  await until("每周一篮");
 });
 
 test("the menu's banner tells of every festival", () => {

@@ -60,9 +60,9 @@ export class VQBlackMarketCtrl extends PageMainCtrl {
     );
   }
 
-  /** `page` is the name of a page's view. */
-  private onShop(opens: boolean, page?: string): void {
+  /** `page` is the name of a page's view, which takes `args`. */
+  private onShop(opens: boolean, page?: string, args?: unknown): void {
     const index = [...this._ctrlDic].find(([, { uiInfo }]) => uiInfo.uiName === page)?.[0];
-    this.openOrCloseMainView(opens, index, enumWindowAniType.None);
+    this.openOrCloseMainView(opens, index, enumWindowAniType.None, args);
   }
 }

@@ -31,7 +31,8 @@ export class VQCycleShopView extends FUIBase<UI_VQCycleShopView> {
     this.ui.m_c1.onChanged(this, this.redraw);
   }
 
-  override onEnable(): void {
+  override onEnable(period?: enumShopLimitType): void {
+    if (period !== undefined) this.ui.m_c1.selectedIndex = PERIODS.indexOf(period);
     timer.loop(1000, this, this.showTime);
     this.redraw();
   }

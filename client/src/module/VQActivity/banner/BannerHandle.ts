@@ -1,4 +1,8 @@
 import { zvCfg } from "../../../../cfg/zvCfg";
+import { enumShopLimitType } from "../../../../message/enums";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { UINameConst } from "../../../manager/FGUI";
 import type { VQActivityFastTbl } from "../../../tbl";
 import { SECONDS_PER_WEEK, timeOfDay, weekStart } from "../../../utils/calendar";
 import { DateUtil } from "../../../utils/DateUitl";
@@ -70,6 +74,17 @@ class WechatAccountHandle extends HandleBase {
 }
 
 class WeeklyGiftPack extends HandleBase {
+  /** Among the packs of the day he would look for it in vain. */
+  override goTo(cfg: VQActivityFastTbl): void {
+    if (!JumpView.mayJump(cfg.function)) return;
+    const { VQCycleShopView: packs } = UINameConst;
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_SHOP_MAIN_VIEW, [
+      true,
+      packs.uiName,
+      enumShopLimitType.week,
+    ]);
+  }
+
   override getET(): number {
     const begin = timeOfDay(DateUtil.resetHour); // as that of the basket behind it
     return weekStart(ServerTime.serverTime, begin) + SECONDS_PER_WEEK;
