@@ -17,6 +17,7 @@ import { mergePairs } from "../item/rules";
 import { DOG_URL, shownRate, TOO_EARLY } from "../VQHangeUp/HangUpSource";
 import { HOUR } from "../VQHangeUp/rules";
 import { callingPage } from "../VQPartner/callingPage";
+import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { quickClaimsADay } from "./rules";
@@ -50,10 +51,10 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFastIdleView, { showAni });
   }
 
-  /** Where he can be seen at it, and the boxes that he finds are opened. */
+  /** Where the boxes that he finds are opened. */
   onClickRoad(): void {
     this.close();
-    E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, callingPage()]);
+    E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, callingPage(PartnerPage.OpenBox)]);
   }
 
   onCloseClick(): void {
