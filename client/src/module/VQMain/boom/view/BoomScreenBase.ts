@@ -18,7 +18,7 @@ import { BoomEventCell } from "./BoomEventCell";
 export const BOWL = "dz_ui_jubaopen";
 export const STILL_LOADING = "资源加载中";
 
-const TABS = ["聚宝盆", "寻踪", "连探"];
+const TABS = ["快探", "寻踪", "连探"];
 
 type Shared =
   | "m_top"
