@@ -236,8 +236,8 @@ export const UI_VQGuildWorldView = component(
         corner: column(
           { right: 26, bottom: 344, gap: 24 },
           {
-            m_btn_camp: roundButton({ sign: "tent" }, 110),
-            m_btn_castle: roundButton({ sign: "camp" }, 110),
+            m_btn_camp: roundButton({ sign: "camp" }, 110),
+            m_btn_castle: roundButton({ sign: "castle" }, 110),
           },
         ).shownOn("m_c1", 0),
         m_btn_take: button("剩余", { size: "middle", centerX: 0, bottom: 470 }).shownOn("m_c1", 1),

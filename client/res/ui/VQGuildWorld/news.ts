@@ -107,7 +107,7 @@ export const UI_VQGuildWorldCreatView = component(
     m_img_mask: holder({ inset: 0, opaque: true }),
     m_box: tipFrame(
       { centerX: 0, bottom: 400, width: 700 },
-      { sign: sign("tent", 84), m_lab_name: headingOnDark("帐篷扎哪儿？", { grow: 1 }) },
+      { sign: sign("camp", 84), m_lab_name: headingOnDark("帐篷扎哪儿？", { grow: 1 }) },
       {
         m_lab_desc: paragraphOnDark("团里给你留了块地，背风，离锅也近。以后想搬，点空地就行。"),
         m_btn_ok: button("就扎这儿", { size: "middle", fillX: true }),
@@ -126,7 +126,7 @@ export const UI_VqGuildGuideChangeView = component(
       { inset: 0, opaque: true },
       {
         night: shape("#06111A", { inset: -200 }),
-        tent: sign("tent", 240, { centerX: 0, centerY: -60 }),
+        tent: sign("camp", 240, { centerX: 0, centerY: -60 }),
         words: headingOnDark("往后退两步，看看邻居", { centerX: 0, centerY: 130 }),
       },
     ),

@@ -260,6 +260,11 @@ export class VQGuildMapObjInfo {
     if (mark && "m_ruinProgress" in mark) this.showRuin(mark as VQGuildRuinPoint, point);
   }
 
+  setMarkVis(point: number, vis: boolean): void {
+    const mark = this._objMap.get(point);
+    if (mark) mark.visible = vis;
+  }
+
   /** A rally that somebody has left goes on. */
   onMassChangeCB(_handleType: FakeSLGMsgHandleTypeEm, rally: Rally | undefined): void {
     if (rally) this.onMemberNameChangeCB(rally.massUsername);

@@ -148,8 +148,10 @@ test("an army walks from the tent to its goal by the server's clock, and only wh
   expect(mark()).toBeUndefined();
 });
 
-test("a tap on the name under a tent means the tent", async () => {
+test("a tap on the name under a tent means the tent, as soon as the camera has come there", async () => {
   await enterMap();
+  tap(FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName)!.ui.m_btn_camp);
+  await play(300);
   const { point } = VQGuildSLGDataMgr.ins.selfCampData!;
   const { x, y, width, height } = VQGuildMapObjInfo.ins._objMap.get(point)!.localToGlobalRect();
   stage.input.tap(x + width / 2, y + height * 0.8);

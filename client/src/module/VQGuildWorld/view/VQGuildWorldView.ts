@@ -2,6 +2,7 @@ import { marked, timer, type UIObject } from "../../../../../engine";
 import type { Granted } from "../../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../../message/commands";
 import {
+  FakeSLGFixedGridCFGIdEm,
   FakeSLGMsgHandleTypeEm,
   PlayGroupType,
   SoundEnum,
@@ -115,8 +116,8 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
       [ui.m_btn_mirage, this.onDriveCar],
       [ui.m_btn_tan, () => SLGEventMgr.ins.sendUnionSLGExplore()],
       [ui.m_btn_bell, this.onBell],
-      [ui.m_btn_camp, () => FakePlaySLGMgr.ins.goMyCamp(1)],
-      [ui.m_btn_castle, () => FakePlaySLGMgr.ins.goCastle(1)],
+      [ui.m_btn_camp, this.onCamp],
+      [ui.m_btn_castle, this.onCastle],
       [
         ui.m_btn_home,
         () => VQGuildSLGDataMgr.ins.changeGuildById(VQGuildSLGDataMgr.ins.getSelfGuildId()),
@@ -404,6 +405,18 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     DC.chkItemCostEnough(callcost);
     // What it takes tells where there is more.
     if (callcost) FGUITipsManager.ins.showVQTips(callcost[0][0]);
+  }
+
+  /** Nothing takes a tap while the camera is under way: no longer than it needs. */
+  private onCamp(): void {
+    const { ins } = FakePlaySLGMgr;
+    ins.goMyCamp(ins.secondsTo(VQGuildSLGDataMgr.ins.selfCampData?.point ?? 0));
+  }
+
+  private onCastle(): void {
+    const { ins } = FakePlaySLGMgr;
+    const castle = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.Castle);
+    ins.goCastle(ins.secondsTo(castle));
   }
 
   private onLogo(): void {

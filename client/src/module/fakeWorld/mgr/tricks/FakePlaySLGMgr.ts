@@ -161,7 +161,13 @@ export class FakePlaySLGMgr implements SLGScene {
     this.touch.begin(LayerManager.fightLayer.mapLayer);
     E.ins
       .on(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, this, (point: number) =>
-        this.changeMapPosByPoint(point, true),
+        // What opens there takes taps as soon as the camera has come.
+        this.changeMapPosByPoint(
+          point,
+          true,
+          null,
+          Math.min(this.secondsTo(point), DEFAULT_SECONDS),
+        ),
       )
       .on(EventName.VQ_SLG_SET_MAP_POS_TO_SANDWORM, this, () =>
         this.goFixed(FakeSLGFixedGridCFGIdEm.SandWorm, DEFAULT_SECONDS),
@@ -411,6 +417,7 @@ export class FakePlaySLGMgr implements SLGScene {
     if (!this._running || !camp) return;
     this._campPoint = vis ? 0 : camp.point;
     this.objMgr.setObjVis(camp.point, vis);
+    VQGuildMapObjInfo.ins.setMarkVis(camp.point, vis);
     this.objMgr.setAllLinesVis(vis);
     if (showEff) this.objMgr.showMoveCampEff();
     if (vis) SoundUtils.ins.playSoundById(SoundEnum.VQ_SLG_MOVE_CAMP);
