@@ -246,7 +246,8 @@ export class VQGuildEscortMgr implements GuildWorldPart {
         reward: inv ? ItemMgr.getItemArr(inv, true) : [],
         endCallback: () => {
           endReplay(handle);
-          FGUIManager.ins.leadBack(UINameConst.VQGuildEscortView, { args: OTHERS });
+          if (VQGuildMgr.ins.inGuild)
+            FGUIManager.ins.leadBack(UINameConst.VQGuildEscortView, { args: OTHERS });
         },
       }),
     );

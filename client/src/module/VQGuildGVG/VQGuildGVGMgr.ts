@@ -291,7 +291,8 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     endReplay(replay);
     if (isAgain) return void (this.lastFightResult && this.doPlayBack(this.lastFightResult));
     const { lastOpenDataArr } = this;
-    if (!lastOpenDataArr) return;
+    // He may have lost his guild while he watched.
+    if (!lastOpenDataArr || !VQGuildMgr.ins.inGuild) return;
     const source = lastOpenDataArr[3];
     const open = FGUIManager.ins;
     const beside = { isCloseOther: false, destroyOther: false };

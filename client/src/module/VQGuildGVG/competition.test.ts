@@ -32,6 +32,7 @@ import {
 } from "../../utils/calendar";
 import { checkCanFight } from "../combat/fightFlow";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import {
@@ -222,6 +223,15 @@ test("of two that he moves ahead of the first answer both go, and of two replays
   expect(m_result.selectedIndex).toBe(bout.win[1] === ownSide ? 0 : 1);
   const { nickname } = bout.win[1] === BoutWinner.First ? bout.firstUser : bout.secondUser;
   expect(m_words.text).toBe(`${nickname}赢了`);
+
+  // Whoever loses his guild meanwhile has nothing there to come back to.
+  leaveGuild(player);
+  await until(() => !VQGuildMgr.ins.inGuild);
+  tapText("离开");
+  await until(() => !FGUIManager.ins.getActivePanel(views.VQArenaSettlementReplayView.uiName));
+  await play(1000);
+  const { uiName } = views.VQGuildGVGFightRecordOneView;
+  expect(FGUIManager.ins.getActivePanel(uiName)).toBeUndefined();
 });
 
 test("the opponent's guild dissolves, before the evening or in it: all that is left is won", async () => {

@@ -3,6 +3,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { beginReplay, endReplay } from "../combat/combat-replay";
 import { makeWay } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
 const GROUND = "fightSite2.jpg";
 
@@ -11,6 +12,6 @@ export function replay(result: FightResult): void {
   if (!makeWay()) return;
   const handle = beginReplay(result, WorldFightSign.SanShan, GROUND, () => {
     endReplay(handle);
-    FGUIManager.ins.leadBack(UINameConst.VQGuildWorldInfoView);
+    if (VQGuildMgr.ins.inGuild) FGUIManager.ins.leadBack(UINameConst.VQGuildWorldInfoView);
   });
 }
