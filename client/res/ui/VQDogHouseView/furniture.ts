@@ -43,12 +43,15 @@ const FurnitureItem = component(
 export type FurnitureItem = UI<typeof FurnitureItem>;
 
 /** `m_attr`: 0 no line, 1 of a locked piece, 2 of an own one. `m_cost`: 1 while it is to be unlocked. */
+/** So much of the home lies under its paper. */
+export const FURNITURE_PAPER = 956;
+
 export const UI_VQDogFurnitureView = component(
   PACKAGE,
   "VQDogFurnitureView",
   screen({
     sheet: pageSheet(
-      { height: 956, gap: 14 },
+      { height: FURNITURE_PAPER, gap: 14 },
       {
         strip: row(
           { fillX: true, gap: 10 },

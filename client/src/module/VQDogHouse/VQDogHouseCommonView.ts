@@ -58,6 +58,8 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
   _touchId = -1;
   _canDrag = true;
   protected _showPos: PointLike = { x: 0, y: 0 };
+  /** So much of the screen's foot lies under a paper: there the home may end above it. */
+  protected covered = 0;
   private sickbed: PointLike | undefined = undefined;
   private grove: Grove | undefined = undefined;
   private _dogHalfW = 0;
@@ -123,7 +125,7 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     const { ui } = this;
     ui.m_house.setXY(
       clamp(x, Math.min(ui.width - HOUSE.width * ZOOM, 0), 0),
-      clamp(y, Math.min(ui.height - HOUSE.height * ZOOM, 0), 0),
+      clamp(y, Math.min(ui.height - this.covered - HOUSE.height * ZOOM, 0), 0),
     );
   }
 

@@ -1,7 +1,7 @@
 import { NodeEvent, type Pointer, type PointLike, timer, tweens } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, DogDiaryAction, DogFoodAction } from "../../../message/enums";
-import { ReviveView, UI_VQDogHouseView } from "../../../res/ui/VQDogHouseView";
+import { FURNITURE_PAPER, ReviveView, UI_VQDogHouseView } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -219,6 +219,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     this._canDrag = false;
     this._touchId = -1;
     this._changeMode(1);
+    this.covered = FURNITURE_PAPER;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFurnitureView, {
       args: VQDogHouseView.no || 0,
       openErrorBack: () => this.leaveFurniture(),
@@ -260,6 +261,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     this.glideTo(this.housePos);
     timer.once(340, this, () => {
       this._canDrag = true;
+      this.covered = 0;
       this._changeMode(0);
     });
     this.ui.m_house.m_c1.selectedIndex = 0;

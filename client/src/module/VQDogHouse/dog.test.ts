@@ -31,6 +31,7 @@ import {
 } from "../../../message/enums";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
+import { FURNITURE_PAPER } from "../../../res/ui/VQDogHouseView";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -360,6 +361,23 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
   await restartServer(game);
   expect(VQDogHouseCtrl.ins.dataMgr.checkFurnitureCanUse(VQFurnitureType.Table)).toBe(true);
   expect(house.furnitureArr[1].m_icon.visible).toBe(true);
+});
+
+test("every place of his furniture is seen above the paper, and none is hidden by another", async () => {
+  const { home, house } = await atHome(GROWN);
+  tap(home.ui.m_furnitureBtn);
+  const { ui } = await opened(UINameConst.VQDogFurnitureView);
+  const paper = ui.height - FURNITURE_PAPER;
+  const hidden: number[] = [];
+  for (const [no, place] of house.furnitureArr.entries()) {
+    if (no > 0) tap(ui.m_btn_right);
+    await play(500);
+    if (place.localToGlobal(0, 0).y > paper) hidden.push(no);
+    const hides = (other: typeof place) =>
+      other.y > place.y && other.y - place.y < 140 && Math.abs(other.x - place.x) < 100;
+    if (house.furnitureArr.some(hides)) hidden.push(no);
+  }
+  expect(hidden).toEqual([]);
 });
 
 test("furniture whose screen does not come leaves the home as it was", async () => {
