@@ -6,7 +6,7 @@ import { VQAntiqueLvTbl } from "../../../tbl";
 import { VQMagicWeaponMgr } from "../VQMagicWeaponMgr";
 import { weaponsProps } from "./props";
 import { isSlotOpen, planLevels, slotStep, starCost } from "./slots";
-import { wornSuits } from "./suits";
+import { suitOfWeapon, wornSuits } from "./suits";
 import { fightSkills } from "./skills";
 
 loadTables();
@@ -77,4 +77,16 @@ test("two of a suit wake its first effect, which the stars of both make better",
   const skill = (stars: Record<number, number>) =>
     fightSkills(pair(stars)).find(({ id }) => id === 63522)?.lv;
   expect([skill({ [TOWER]: 6 }), skill({ [TOWER]: 6, [MOUNTAIN]: 12 })]).toEqual([2, 3]);
+});
+
+test("a suit's next effect is told before as it is with the weapon, and what is awake as it is", () => {
+  const levelsOf = (data: AntiqueUserData, id: number) =>
+    suitOfWeapon(data, id)!.effects.map(({ skillLv }) => skillLv);
+  const stars = { [MOUNTAIN]: 12, [TOWER]: 12 };
+  const alone = weapons([slot(MOUNTAIN)], stars, [MIRROR]);
+  const both = weapons([slot(MOUNTAIN), slot(MIRROR)], stars);
+  expect(levelsOf(alone, MIRROR)[0]).toBe(levelsOf(both, MIRROR)[0]);
+  expect(levelsOf(alone, MIRROR)[0]).toBeLessThan(levelsOf(alone, MOUNTAIN)[0]);
+  const strong = weapons([slot(MOUNTAIN), slot(TOWER)], stars, [MIRROR]);
+  expect(levelsOf(strong, MIRROR)[0]).toBe(levelsOf(strong, MOUNTAIN)[0]);
 });

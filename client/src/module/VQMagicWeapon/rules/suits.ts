@@ -57,13 +57,32 @@ export function suitOfWeapon(
       star: weapons.antiquesStar[id] ?? 0,
     }));
   const worn = members.filter(({ state }) => state);
-  const measured = worn.length > 0 ? worn : members.filter(({ antiqueId }) => antiqueId === weapon);
-  const minQuality = Math.min(...measured.map(({ quality }) => quality));
-  const star = Math.min(...measured.map((member) => member.star));
-  const mostStars = Math.min(
-    ...measured.map(({ antiqueId }) => VQAntiqueTbl.getCfg(antiqueId)?.max_star ?? 0),
-  );
+  const withIt = members.filter(({ antiqueId, state }) => state || antiqueId === weapon);
+  const now = measure(suit, worn.length > 0 ? worn : withIt, worn.length, showsStars);
+  const then = measure(suit, withIt, worn.length, showsStars);
+  return {
+    suitId,
+    wearCount: worn.length,
+    minQuality: now.minQuality,
+    activeEffNum: now.effects.filter(({ state }) => state).length,
+    suitAntiqueIdAndStateDatas: members,
+    // What is yet to wake is told as it will be with this weapon.
+    effects: now.effects.map((effect, at) => (effect.state ? effect : then.effects[at])),
+  };
+}
 
+/** The effects of a suit by the weakest of these pieces. */
+function measure(
+  suit: VQAntiqueSuitTbl,
+  pieces: readonly SuitMember[],
+  wearCount: number,
+  showsStars: boolean,
+): Pick<SuitData, "minQuality" | "effects"> {
+  const minQuality = Math.min(...pieces.map(({ quality }) => quality));
+  const star = Math.min(...pieces.map((piece) => piece.star));
+  const mostStars = Math.min(
+    ...pieces.map(({ antiqueId }) => VQAntiqueTbl.getCfg(antiqueId)?.max_star ?? 0),
+  );
   const effects = effectsAt(suit, minQuality).map(([triggerNum, skillId]) => {
     const steps = VQAntiqueSuitSkillTbl.getCfg(skillId)?.star ?? [];
     // Each step of stars counts as a quality more.
@@ -75,19 +94,12 @@ export function suitOfWeapon(
       triggerNum,
       skillId,
       skillLv: row?.[2] ?? 1,
-      state: worn.length >= triggerNum,
+      state: wearCount >= triggerNum,
       isShowStarInfo: showsStars && nextStar > 0,
       nextStar,
     };
   });
-  return {
-    suitId,
-    wearCount: worn.length,
-    minQuality,
-    activeEffNum: effects.filter(({ state }) => state).length,
-    suitAntiqueIdAndStateDatas: members,
-    effects,
-  };
+  return { minQuality, effects };
 }
 
 function effectsAt(suit: VQAntiqueSuitTbl, column: number): readonly (readonly number[])[] {
