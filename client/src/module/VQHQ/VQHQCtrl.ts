@@ -269,11 +269,12 @@ export class VQHQCtrl extends PageMainCtrl {
     const { fire } = this.souls;
     const { lv, layer, num } = fire;
     Object.assign(fire, { lv: reply.value2[1], layer: reply.value2[2], num: reply.value2[3] });
-    DC.onInventoryData(fromJson(reply.value1[2]));
     const steps = fromJson(reply.value1[1]);
     const page = FGUIManager.ins.getActivePanel(this.uiInfo.uiName) && this.lampPage;
     if (page) page.onLightingBack(lv, layer, num, steps);
     else for (const step of steps) DC.onCombatChag(step);
+    // The page plays by now, and waits with the next price.
+    DC.onInventoryData(fromJson(reply.value1[2]));
   }
 
   private get lampPage() {

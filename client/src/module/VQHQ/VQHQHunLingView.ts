@@ -210,7 +210,9 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
     else line.m_ani.stop();
   }
 
+  /** What the next light or ring asks for comes when the new lights burn. */
   protected override redraw(): void {
+    if (this.isPlaying) return;
     const { ui, fire } = this;
     ui.m_bg.url = placeURL(this.colour);
     ui.m_name.title = lampName(DC.selfVo.vq_horcruxData.curId);
@@ -218,7 +220,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
     ui.m_txt_layer.text = `第${fire.layer}圈 ${fire.num}/${LIGHTS}`;
     this.refreshHLSk();
     this.refreshProps();
-    if (!this.isPlaying) this.refreshLight();
+    this.refreshLight();
     this.refreshStock();
   }
 
@@ -235,6 +237,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
   }
 
   private refreshStock(): void {
+    if (this.isPlaying) return;
     const { ui, fire } = this;
     const isTop = fire.num >= LIGHTS && fire.lv >= VQHQ2FireTbl.maxLv;
     this.costs = (!isTop && VQHQ2FireTbl.getCfg(fire.lv)?.cost) || [];

@@ -5,9 +5,12 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQItemTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
 import { VQParticlesFly2Comp } from "../VQFly/VQParticlesFly2Comp";
 import { playGainSound } from "../VQPet/gainSound";
 import { buyTickets, showPrices, summon } from "./summoning";
+import { poolOfToday } from "./VQHQ";
 import { VQHQCtrl } from "./VQHQCtrl";
 
 /** By the number of results: their slots, in order. */
@@ -140,8 +143,10 @@ export class VQHQLotteryView extends FUIBase<UI_VQHQLotteryView> {
     slot.m_name.text = VQItemTbl.getCfg(Number(item))?.name ?? "";
   }
 
-  /** With the light, the buttons come back. */
+  /** With the light, the buttons come back. What comes with each summon has no place among the results. */
   private _playLightAni(): void {
+    const extra = this._dataArr.flatMap(() => poolOfToday()?.extra ?? []);
+    if (extra.length > 0) FloatEffect.upItems(`另得${ItemMgr.getDesc(extra, true)}`);
     this.ui.m_lightAni.play();
     playGainSound(this._maxQuality);
     this.ui.m_comp.visible = true;

@@ -45,7 +45,6 @@ export class VQHQPanFormView extends FUIBase<UI_VQHQPanFormView> {
 
   playNewCell(selectIdx: number, square: number): void {
     this.currSquare = square;
-    this.ui.m_list.scrollToView(selectIdx);
     this.select(selectIdx);
     const cell = this.ui.m_list.cells.at(selectIdx);
     if (cell) this.showPlate(this.rows[selectIdx], cell, selectIdx);
@@ -65,8 +64,10 @@ export class VQHQPanFormView extends FUIBase<UI_VQHQPanFormView> {
   }
 
   private select(at: number): void {
-    const { cells } = this.ui.m_list;
+    const { m_list } = this.ui;
+    const { cells } = m_list;
     this.lastSelectIdx = at;
+    m_list.scrollToView(at);
     cells.forEach((cell, index) => (cell.m_head.m_c2.selectedIndex = Number(index === at)));
     this.refreshCondition();
     this.refreshIcon();

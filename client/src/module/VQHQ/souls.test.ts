@@ -337,7 +337,9 @@ test("the fire: one light, the rest of the ring, the next ring; the power counts
   for (const button of ["点一盏", "点一盏", "点满一圈"]) tapText(button); // before the answer
   await until(() => souls().fire.num === 7 && !page.isPlaying);
   expect(said).toEqual([]);
-  await tapThrough("点满一圈");
+  tapText("点满一圈");
+  await until(() => page.isPlaying);
+  expect(textsOnScreen(page.ui), "a button that does nothing yet").not.toContain("升一层");
   await until(() => !page.isPlaying);
   expect([souls().fire.num, DC.getItemCostNum(641)]).toEqual([10, oil - 4]);
   page.onBtnOk(10);
@@ -365,6 +367,7 @@ test("a summon is shown and booked, leaves bubbles, and its crystals become ston
   await until(() => view.ui.m_comp.visible);
   expect([souls().allCount, souls().paoArr.length, DC.getItemCostNum(203)]).toEqual([10, 5, 20]);
   expect(DC.getItemCostNum(236)).toBe(60 + 200);
+  await until("另得魂币x200");
   // The thumb is still on the upper edge of the page's button, over those of the results.
   const { x, y } = middleOf(ui.m_btn_zhao2);
   for (let taps = 0; taps < 2; taps++) {
