@@ -41,8 +41,10 @@ export const UI_VQCollectionMainView = component(
     m_deck: deck({
       tabs: deckTabs("m_tab", { m_tab0: "展架", m_tab1: "天赋", m_tab2: "图鉴", m_tab3: "分解" }),
     }),
+    /** At the foot of the cabinet, whose head has the preset's name. */
     m_warning: strip("", { centerX: 0, top: 156 })
       .with({ touchable: false })
+      .on("m_tab", { 0: { top: 1300 } })
       .shownOn("m_full", 1, 2),
     /** 1: the bag is nearly full; 2: it is full. */
     m_full: controller(3),
