@@ -112,6 +112,16 @@ test("three awakenings open the elements; a node opens the halo once, and not wh
   expect(DC.selfVo.userRoleTalentData.subTalentArr).toEqual([]);
 });
 
+test("all five tokens open the elements too, and the way there leads past the awakenings", async () => {
+  const tokens = () => VQFateTbl.getAllCfg().map(({ id }) => id);
+  await startOnMainScreen({
+    cLv: 13,
+    prepare: ({ data }) => void (data.userFateData.fateIdArr = tokens()),
+  });
+  await enterByHead("天赋", "选元素", "冰", "选这个", "确认");
+  await until(() => DC.selfVo.userRoleTalentData.roleType === 2);
+});
+
 test("whoever has an element without the three awakenings still comes to them", async () => {
   await startOnMainScreen({
     cLv: 13,

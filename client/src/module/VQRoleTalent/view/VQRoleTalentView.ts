@@ -80,12 +80,10 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
 
   override onAwake(): void {
     const { ui } = this;
-    for (const way of [ui.m_btn_first, ui.m_btn_wake])
-      way.onClick(this, () =>
-        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoleTalentFirstView, {
-          destroyOther: false,
-        }),
-      );
+    ui.m_btn_first.onClick(this, () =>
+      VQRoleTalentMgr.ins.canChoose ? openElements(true) : openAwakenings(),
+    );
+    ui.m_btn_wake.onClick(this, openAwakenings);
     ui.m_btn_add.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.RoleTalentPropView, { destroyOther: false }),
     );
@@ -171,6 +169,11 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
     );
   }
 }
+
+const openAwakenings = (): void =>
+  void FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoleTalentFirstView, {
+    destroyOther: false,
+  });
 
 const stageOf = ({ nodeId }: VQRoleTalentTbl): number => Math.floor(nodeId / STAGE_SIZE);
 
