@@ -71,7 +71,7 @@ export const goodsNames: Record<Good, string> = {
   rope: "绳 索 绳索",
   net: "网",
   ice: "冰 雪 霜",
-  flame: "火 焰 炎 火种",
+  flame: "火 焰 炎 火种 火苗",
   soul: "魂 灵 魄 魂魄 残魂",
   star: "星 星辰",
   bolt: "POWER 体力 雷 电 能量 精力",
@@ -80,7 +80,7 @@ export const goodsNames: Record<Good, string> = {
 
   scroll: "卷 卷轴 图纸 图谱",
   openScroll: "诏 榜 圣旨 告示 任务书",
-  book: "书 谱 册 典 录 经 笔记",
+  book: "书 谱 册 典 录 经 笔记 心得",
   manual: "秘籍 诀 功法 心法 经验书 技能书",
   talisman: "符 咒 符箓 灵符 祝福",
   letter: "信 函 战书 挑战书 帖 请柬 书信 拜帖",
