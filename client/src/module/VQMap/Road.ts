@@ -115,9 +115,9 @@ export class Road {
       area.setXY(map.width / 2, own.reduce((sum, { y }) => sum + y, 0) / Math.max(1, own.length));
       return { area, line: map.m_areas.addChild(makeTrail(before ? [before.pos, ...own] : own)) };
     });
-    // The far stops first, so that near ones stand before them.
-    for (const { node, point, pos } of this.stops.toReversed())
-      for (const mark of [point, node]) map.m_nodes.addChild(mark).setXY(pos.x, pos.y);
+    // A name hangs under its stop: the near stops come first, or their pictures would lie over it.
+    for (const { point, pos } of this.stops) map.m_nodes.addChild(point).setXY(pos.x, pos.y);
+    for (const { node, pos } of this.stops) map.m_nodes.addChild(node).setXY(pos.x, pos.y);
   }
 
   /** On a broad screen the road is larger, not framed by the night. */

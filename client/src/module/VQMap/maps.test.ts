@@ -94,7 +94,7 @@ test("the road's head stands at the place that the main screen names", async () 
   expect(title).toContain(VQBigMapNodeInfoTbl.getCfg(4, reachedNode(4))!.nodeName);
 });
 
-test("wherever the head stands on a road, it leaves the other stops their names", async () => {
+test("neither the head nor another stop's picture lies over a name on a road", async () => {
   await startGame({ chapter: 20 });
   tap(
     FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui.m_exploreProgressBar
@@ -109,7 +109,16 @@ test("wherever the head stands on a road, it leaves the other stops their names"
       .filter(({ node }) => node !== stop.node && node.m_name.localToGlobalRect().intersects(head))
       .map(({ row }) => `${row.nodeName}, from ${stop.row.nodeName}`);
   });
-  expect(hidden).toEqual([]);
+  const layer = road.mapUI.m_nodes;
+  const covered = road.stops.filter(({ node }) => {
+    const name = node.m_name.localToGlobalRect();
+    return road.stops.some(
+      (other) =>
+        layer.getChildIndex(other.node) > layer.getChildIndex(node) &&
+        other.node.m_antique.localToGlobalRect().intersects(name),
+    );
+  });
+  expect([hidden, covered.map(({ row }) => row.nodeName)]).toEqual([[], []]);
 });
 
 test("a land's box is opened from the main screen", async () => {
