@@ -184,6 +184,17 @@ describe("moving", () => {
     expect([dog.visible, dog.pos.distance(hero.x, hero.y) < 170]).toEqual([true, true]);
   });
 
+  test.each([{ beyond: -40 }, { beyond: 0 }, { beyond: 20 }])(
+    "the dog makes room for a hero who stops $beyond beyond him",
+    async ({ beyond }) => {
+      dog.setPos(hero.x - 120, hero.y + 60);
+      hero.messages.moveData = { movePath: [dog.x - beyond, dog.y], speed: 900 };
+      await play(1500);
+      const gap = dog.pos.distance(hero.x, hero.y);
+      expect([gap > 80, dog.data.skin?.curAction]).toEqual([true, "idle"]);
+    },
+  );
+
   test("the dog leaves the ground between the hero and his foe, once", async () => {
     const isBetween = () => dog.x < hero.x;
     dog.setPos(hero.x - 100, hero.y + 10);
@@ -194,6 +205,19 @@ describe("moving", () => {
       await play(600);
     }
     expect([isBetween(), dog.dir, orders.length]).toEqual([false, LeftDown, 1]);
+  });
+
+  test("the dog keeps off a hero who is steered along a wall and into a corner", () => {
+    const gaps: number[] = [];
+    for (const angle of [-83, 10, 100, 190]) {
+      hero.messages.movingAngle = angle;
+      clock.tick(1000);
+      for (let at = 0; at < 40; at++) {
+        clock.tick(30);
+        gaps.push(dog.pos.distance(hero.x, hero.y));
+      }
+    }
+    expect(Math.min(...gaps)).toBeGreaterThan(80);
   });
 
   test("an area lists its cells row by row", () => {

@@ -19,6 +19,10 @@ import type { MessageKey } from "../WorldObjectMessage";
 
 /** Where a dog stops behind a leader who stands. */
 const HEEL = 165;
+/** Of that: so near he comes to a leader who is slow, as one steered along a wall. */
+const NEAREST = 0.7;
+/** Of that: who stands nearer to a leader at rest is hidden by him, and goes to his heels. */
+const HIDDEN = 0.5;
 /** A dog's, squared. Nearer than this he slows down, beyond 1.2 times it he hurries. */
 const PACE_DISTANCE = 40_000;
 /** From so far away he does not run up but appears. */
@@ -35,6 +39,8 @@ class Followers {
 export class FollowComp extends BaseComp<FollowData> {
   private startSpeed = 0;
   private isMoving = false;
+  /** On his own way to the leader's heels. */
+  private isMakingRoom = false;
   private isLeaderMoving = false;
   private isSteered = false;
   private readonly lastLeaderPos = new Point(Number.MAX_VALUE, Number.MAX_VALUE);
@@ -70,7 +76,7 @@ export class FollowComp extends BaseComp<FollowData> {
       hear("prosheticsData", this.onProsheticsStartCB),
       hear("foe", this.makeRoom),
     ];
-    this.listen("isArrivetargetPos", () => (this.isMoving = false));
+    this.listen("isArrivetargetPos", () => (this.isMoving = this.isMakingRoom = false));
     this.comeToHeel(leader);
   }
 
@@ -81,7 +87,11 @@ export class FollowComp extends BaseComp<FollowData> {
     const gap = owner.pos.distance(leader.x, leader.y);
     if (gap > LOST_DISTANCE) return this.comeToHeel(leader);
     if (this.isSteered) this.updatePosByAngle();
-    if (!this.isMoving) return;
+    if (!this.isMoving) {
+      const isHidden = !this.isLeaderMoving && gap < this.heel * HIDDEN;
+      if (isHidden && !this.isMakingRoom) this.goTo(this.findHeel(leader), leader);
+      return;
+    }
     if (!this.isLeaderMoving && gap <= this.heel) owner.messages.stopMove = true;
     else owner.messages.moveData = { speed: this.getSpeed(owner.x, owner.y) };
   }
@@ -94,7 +104,7 @@ export class FollowComp extends BaseComp<FollowData> {
     if (!order.movePath) return;
     if (this.hidden) this.reappear(leader);
     this.isMoving = this.isLeaderMoving = true;
-    this.isSteered = false;
+    this.isSteered = this.isMakingRoom = false;
     owner.messages.moveData = {
       movePath: [...order.movePath],
       speed: this.getSpeed(owner.x, owner.y),
@@ -102,13 +112,15 @@ export class FollowComp extends BaseComp<FollowData> {
   }
 
   updatePosByAngle(): void {
-    const { leader, owner, lastLeaderPos } = this;
+    const { leader, owner, lastLeaderPos, heel } = this;
     if (!leader) return;
-    if (leader.x === lastLeaderPos.x && leader.y === lastLeaderPos.y) {
+    const hasLeaderMoved = leader.x !== lastLeaderPos.x || leader.y !== lastLeaderPos.y;
+    lastLeaderPos.copy(leader);
+    const nearest = this.isMoving ? heel * NEAREST : heel;
+    if (!hasLeaderMoved || owner.pos.distance(leader.x, leader.y) <= nearest) {
       owner.messages.movingAngle = Number.NaN;
       return;
     }
-    lastLeaderPos.copy(leader);
     this.isMoving = true;
     owner.messages.movingAngle = Utils.getAngleByPos(owner.x, owner.y, leader.x, leader.y);
   }
@@ -194,8 +206,14 @@ export class FollowComp extends BaseComp<FollowData> {
     const isInTheWay = ({ x, y }: PointLike) =>
       (x - leader.x) * (foe.x - leader.x) + (y - leader.y) * (foe.y - leader.y) > 0;
     const place = this.findHeel(leader);
-    if (!place || !isInTheWay(owner) || isInTheWay(place)) return;
+    if (place && isInTheWay(owner) && !isInTheWay(place)) this.goTo(place, leader);
+  }
+
+  private goTo(place: PointLike | undefined, leader: WorldObject): void {
+    if (!place) return;
+    const { owner } = this;
     if (this.isMoving) owner.messages.stopMove = true;
+    this.isMakingRoom = true;
     this.listen("isArrivetargetPos", () => owner.setDir(leader.dir), true);
     owner.messages.moveData = {
       movePath: [place.x, place.y],
