@@ -46,8 +46,11 @@ export class VQShowItemCtrl {
   }
 
   private onShowItem({ id }: Pick<ItemGS2C, "id">, isOfList = false): void {
-    if (this.finds.some((find) => find.id === id)) return;
     // A list waits for its own finds, and the others for the list.
+    const told = this.finds.findIndex((find) => find.id === id);
+    const isShown = told === 0 && this.showcase !== undefined;
+    if (told >= 0 && (isShown || !isOfList)) return;
+    if (told >= 0) this.finds.splice(told, 1);
     const place = !isOfList ? this.finds.length : this.showcase ? 1 : 0;
     this.finds.splice(place, 0, { id, isOfList });
     if (place > 0) return;

@@ -7,7 +7,7 @@ import { buy, grant } from "../../../../../server/player";
 import { enumInvZ7Z8Str } from "../../../../message/enums";
 import { EventName } from "../../../manager/EventName";
 
-const [EXPERIENCE, SHOWPIECE, THREAD] = [101, 305, 2560];
+const [EXPERIENCE, SHOWPIECE, THREAD, WINGS] = [101, 305, 2560, 7203];
 
 test.each([
   { tag: "", showcases: 1, hasList: true },
@@ -24,6 +24,20 @@ test.each([
     row.hasList,
   ]);
   expect(closed.map(([, tag]) => tag)).toEqual(row.hasList ? [] : [row.tag]);
+});
+
+test("wings, of which the wardrobe tells too, flare up in their turn ahead of the list", async () => {
+  const { player, server } = await startOnMainScreen();
+  player.send(
+    grant(player, [
+      [SHOWPIECE, 1],
+      [WINGS, 1],
+    ]),
+  );
+  server.settle(player);
+  await play(2500);
+  expect(textsOnScreen()).toContain("灯蛾翼");
+  expect(textsOnScreen()).not.toContain("恭喜获得");
 });
 
 test("what only floats up behind the list is told in words, once", async () => {
