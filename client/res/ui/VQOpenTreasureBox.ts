@@ -100,8 +100,8 @@ export const UI_VQOpenTreasureBoxView = component(
       centerX: 0,
       bottom: 250,
     }),
-    /** Where the gains float from. */
-    m_floatPos: holder({ centerX: 0, top: 860, width: 0, height: 0 }),
+    /** Where the gains float from: they stay below the words under the shelf. */
+    m_floatPos: holder({ centerX: 0, top: 930, width: 0, height: 0 }),
     deck: deck({}),
   }),
 );

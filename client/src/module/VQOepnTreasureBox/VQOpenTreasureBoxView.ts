@@ -19,7 +19,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
 const OPEN_SOUND = 10102;
 const GAIN_DELAY_MS = 300;
-const FLOAT = { ms: 650, rise: 190 };
+const FLOAT = { ms: 650, rise: 120 };
 const TIP_MS = 3500;
 const SMALL_BOXES = 3;
 
