@@ -9,6 +9,7 @@ import { FlyIcon } from "../../tools/FlyIcon";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { leadTo } from "../jump/leadTo";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage, artOf } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
@@ -30,7 +31,9 @@ export class VQActivityXinChunTaskView extends ActivityPage<UI_VQActivityXinChun
 
   override onEnable(): void {
     super.onEnable();
-    E.ins.on(EventName.ON_ACTIVITYMSG, this, this.onClaimed);
+    E.ins
+      .on(EventName.ON_ACTIVITYMSG, this, this.onClaimed)
+      .on(EventName.POPUP_ALL_COMPLETE, this, this.floatPoints);
   }
 
   protected show(): void {
@@ -63,7 +66,12 @@ export class VQActivityXinChunTaskView extends ActivityPage<UI_VQActivityXinChun
   private onClaimed(id: number, _type: number, cfgId: number): void {
     if (!this._node || id !== this._node.id) return;
     this._num += VQActivity2Tbl.getCfg(cfgId)?.score ?? 0;
-    timer.callLater(this, () => this.floatIcon(this._num));
+    timer.callLater(this, this.floatPoints);
+  }
+
+  /** While the reward is shown, they would fly across it. */
+  private floatPoints(): void {
+    if (!PopupCtrl.ins.isBusy) this.floatIcon(this._num);
   }
 
   /** The points fly to the tab where they count. */

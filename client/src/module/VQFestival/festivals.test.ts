@@ -7,16 +7,18 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { enumStatus, ServerCounter } from "../../../message/enums";
+import { ActivityDataKind, enumStatus, ServerCounter } from "../../../message/enums";
 import type { HubButton } from "../../../res/ui/VQFestival";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQActivityPosExtensionTbl } from "../../tbl";
+import { FlyIcon } from "../../tools/FlyIcon";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { VQActivityPosExtension } from "../VQActivity/VQActivityPosExtension";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -26,6 +28,7 @@ import { trackFill } from "./dayTasks";
 const view = UINameConst;
 const SPARK = 908;
 const TICKET = 130;
+const LANTERN_TASKS = 3649;
 const nodeOf = (row: number) => VQActivityManager.ins.getNodeByCfgId(row)!;
 
 /** The page that a hall shows. */
@@ -186,6 +189,22 @@ test("a festival's ground leads to its activities, and a task from there into th
     false,
   ]);
   expect(said).toEqual([]);
+});
+
+test("a task's points fly to the pass once its reward has been seen", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 43 });
+  const flown = vi.spyOn(FlyIcon, "fly");
+  count(player, ServerCounter.Explorations, 60);
+  await tapThrough("菜单", "活动", "灯会小事");
+  const ui = await pageInHall(view.VQActivityXinChunTaskView);
+  VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.FirstEntry, nodeOf(LANTERN_TASKS).id);
+  await until(() => ui.m_list.cellAt(0)!.m_state.selectedPage === "fresh");
+  tap(ui.m_list.cellAt(0)!.m_btn);
+  await until("恭喜获得");
+  await play(900);
+  expect(flown).not.toHaveBeenCalled();
+  await closeReward();
+  expect(flown).toHaveBeenCalledOnce();
 });
 
 test.each([
