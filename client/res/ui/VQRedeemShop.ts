@@ -1,5 +1,5 @@
 /** The shops that take a feature's own points, and the dialogs that ask how many. */
-import { component, type UI } from "../../../engine";
+import { component, row, type UI } from "../../../engine";
 import {
   amountPicker,
   button,
@@ -63,7 +63,13 @@ export const UI_VQRedeemShopBuyView = component(
           }),
         },
       ),
-      m_amount: amountPicker(),
+      amount: row(
+        { gap: 24 },
+        {
+          m_btn_min: button("最小", { kind: "plain", size: "row", width: 170 }),
+          m_amount: amountPicker(),
+        },
+      ),
       m_cost: costLine(),
       /** In its place where one costs several things. */
       m_costs: cost(),

@@ -39,6 +39,10 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     ui.m_btn_ok.onClick(this, this.onOkClick);
     ui.m_btn_cancel.onClick(this, this.onClosePanel);
     ui.m_amount.onChanged(this, this.refreshEdit);
+    ui.m_btn_min.onClick(this, () => {
+      ui.m_amount.value = ui.m_amount.min;
+      this.refreshEdit();
+    });
   }
 
   override onEnable(data: BuyDialogData): void {

@@ -132,8 +132,11 @@ test("a shop for points calls until it is looked at; its dialog buys as many as 
   tap(button("btn_buy"));
   const dialog = await opened(VQRedeemShopBuyView);
   await play(600);
-  tapText("最大");
-  expect(dialog.selectNum).toBe(3);
+  const chosen = ["最大", "最小", "最大"].map((word) => {
+    tapText(word);
+    return dialog.selectNum;
+  });
+  expect(chosen).toEqual([3, 1, 3]);
   tapText("购买");
   await until(() => DC.getItemCostNum(230) === 2);
   expect(DC.selfVo.shopData.getOne(eShopType.jinjichang, SPENT)?.[0].count).toBe(48);
