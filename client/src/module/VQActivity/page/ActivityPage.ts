@@ -190,9 +190,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
 
   protected _onClickGift(): void {
     if (RechargeMgr.checkGiftIsReward(this.gift)) return FloatEffect.upItems("已领取");
-    if (this._msgLock.isLock) return;
-    this._msgLock.addLock();
-    RechargeMgr.GetGiftC2GS(this.gift);
+    if (this._msgLock.take("gift")) RechargeMgr.GetGiftC2GS(this.gift);
   }
 
   /** Until when the countdown runs. */
