@@ -6,7 +6,7 @@ import { GMAddGS2C, InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import type { Plain } from "../../../message/json";
 import { FloatEffect } from "../../module/floatText/FloatEffect";
-import { isSceneSeen } from "../../module/fakeWorld/isSceneSeen";
+import { isSceneInFront } from "../../module/fakeWorld/isSceneSeen";
 import { ItemMgr } from "../../module/item/ItemMgr";
 import { type ItemKey, type ItemPair, VQCurrencyTbl, VQItemTbl } from "../../tbl";
 import { E } from "../E";
@@ -195,7 +195,7 @@ export abstract class Stock extends WornEquipment {
   /** What the hero picks up below an open window does not rise over its words. */
   private onGain(delta: InventoryAddGS2C): void {
     const isPickedUp = delta.z7z8Str === enumInvZ7Z8Str.drop;
-    this.onInventoryData(delta, undefined, !isPickedUp || isSceneSeen());
+    this.onInventoryData(delta, undefined, !isPickedUp || isSceneInFront());
   }
 
   private onDelEquip({ type, equIdArr }: DelEquipGS2C): void {

@@ -170,6 +170,17 @@ export class FGUIManager {
     return views.slice(at + 1).some((view) => this.hidesExploration(view));
   }
 
+  /** He has opened a window over this, exploring or not: whatever its size, he reads that now. */
+  hasOpenedOver(source: DisplayNode): boolean {
+    const views = this.stacked();
+    const at = views.findIndex(({ winShell }) => winShell?.contains(source));
+    const above = at < 0 ? [] : views.slice(at + 1);
+    return above.some(
+      ({ isOpening, ui, uiData, uiInfo }) =>
+        isOpening && ui.alpha > 0 && uiData?.isActiveOpen && !uiInfo?.overlay,
+    );
+  }
+
   /** Opens a view: at once when its files are at hand, else when they have come. */
   createOrOpenPanel<V extends FUIBase>(
     uiInfo: UIInfo<V>,

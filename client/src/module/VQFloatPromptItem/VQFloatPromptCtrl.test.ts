@@ -233,13 +233,9 @@ test("what the hero has just picked up is not told on over a window; another gai
   class Plain extends FUIBase {
     static override ui = component("Test", "Plain", group({ inset: 0 }, {}));
   }
-  class Page extends Plain {
-    override isPage = true;
-    override blockOther = true;
-  }
   const { VQMainView, Mails } = views({
     VQMainView: { view: async () => Plain },
-    Mails: { view: async () => Page },
+    Mails: { view: async () => Plain },
   });
   await FGUIManager.ins.preload(VQMainView, Mails);
   FGUIManager.ins.show(VQMainView);

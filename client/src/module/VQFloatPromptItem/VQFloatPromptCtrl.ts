@@ -24,7 +24,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import type { ItemKey } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
-import { isSceneSeen } from "../fakeWorld/isSceneSeen";
+import { isSceneInFront } from "../fakeWorld/isSceneSeen";
 import type { GainLook, GainSource } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { clearPlace, type Span } from "./clearPlace";
@@ -441,8 +441,8 @@ export class VQFloatPromptCtrl {
   }
 
   /** What was said before a view opened does not lie on it; nor at the foot, once a celebration ends. */
-  private makeWay(): void {
-    if (!isSceneSeen()) this.forgetPickedUp();
+  makeWay(): void {
+    if (!isSceneInFront()) this.forgetPickedUp();
     if (this.isCelebrating) return this.clearCelebration();
     for (const { item } of this.powerArr) item.y = this.powerPlace(item as VQFloatPromptItem);
     const [newest] = this.itemArr;

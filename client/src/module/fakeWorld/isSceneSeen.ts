@@ -9,3 +9,9 @@ export function isSceneSeen(): boolean {
     !FGUIManager.ins.getActivePanel(VQCombat.uiName) && !FGUIManager.ins.isBelowHisOwn(main.ui)
   );
 }
+
+/** What the hero picks up rises over the scene alone: it would cover the title of a window. */
+export function isSceneInFront(): boolean {
+  const main = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
+  return isSceneSeen() && !(main && FGUIManager.ins.hasOpenedOver(main.ui));
+}

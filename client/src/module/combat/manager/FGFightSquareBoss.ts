@@ -7,7 +7,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQMainLevelTbl } from "../../../tbl";
-import { isSceneSeen } from "../../fakeWorld/isSceneSeen";
+import { isSceneInFront } from "../../fakeWorld/isSceneSeen";
 import { GetNewFrom } from "../../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { showFightSettlement } from "../fightFlow";
@@ -76,7 +76,7 @@ export class BGFightSquareBoss extends BGFight {
   /** Like the exploration's other gains it does not rise over the words of an open window. */
   protected override settle(msg: FightReply): void {
     const reward = refreshReward(msg);
-    if (isSceneSeen()) DC.floatInv2(reward);
+    if (isSceneInFront()) DC.floatInv2(reward);
     handleFightSquareBossEnd(msg);
   }
 }
