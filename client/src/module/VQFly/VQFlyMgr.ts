@@ -339,7 +339,9 @@ function middleOf(control: UIObject): Point {
 
 /** Whoever waits for the landing is to see it: not below a window of his. */
 function firstShown(controls: readonly UIObject[], isAwaited: boolean): Point | undefined {
-  const isSeen = (control: UIObject) => !isAwaited || !FGUIManager.ins.isBelowHisOwn(control);
+  const { ins: windows } = FGUIManager;
+  const isSeen = (control: UIObject) =>
+    !isAwaited || !(windows.isBelowHisOwn(control) || windows.hasOpenedOver(control));
   const shown = controls.find((control) => control.isShowing && isSeen(control));
   return shown && middleOf(shown);
 }

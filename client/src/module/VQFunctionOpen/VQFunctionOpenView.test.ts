@@ -196,6 +196,15 @@ test("a window without a reward only informs, and its icon flies to the entrance
   expect([...names]).toEqual(["营地", "地图", "菜单", "任务"]);
 });
 
+test("no icon flies to an entrance that a window covers", async () => {
+  await startOnMainScreen();
+  const flies = () => VQFlyMgr.inst.flyFunction(FunctionOpenType.Daily, { x: 0, y: 0 }, () => {});
+  const uncovered = flies();
+  FGUIManager.ins.createOrOpenPanel(UINameConst.VQMailView);
+  await opened(UINameConst.VQMailView);
+  expect([uncovered, flies()]).toEqual([true, false]);
+});
+
 test("every function that is announced has a place to which its icon flies", async () => {
   await startOnMainScreen({ cLv: 14, shipGrade: 45 });
   const announced = VQFunctionOpenTbl.getAllCfg().filter((row) => row.switch === 1);

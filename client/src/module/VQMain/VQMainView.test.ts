@@ -1,14 +1,17 @@
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import {
   canTap,
   type DisplayNode,
   drag,
   findNodes,
+  pretendDevice,
+  stage,
   storage,
   tap,
   tapText,
   textsOnScreen,
   UIButton,
+  uiRoot,
 } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
 import { addEvent } from "../../../../server/features/guildWorld";
@@ -46,6 +49,8 @@ import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -339,4 +344,17 @@ test("sliding keeps the guild world's page, and an overtaken slide still calls b
   E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, [0]);
   await play(400);
   expect([m_midBtns.alpha, canTap(m_midBtns.m_tanbao)]).toEqual([1, true]);
+});
+
+test("a notice makes way for the menu that comes out where it stands", async () => {
+  const { main } = await startOnMainScreen({ player: "created" });
+  onTestFinished(() => pretendDevice({}));
+  pretendDevice({ clientHeight: uiRoot.height * stage.screenScale });
+  FloatEffect.upItems("次数不足");
+  await play(400);
+  tap(main.ui.m_btn_menu);
+  await play(400);
+  const notice = VQFloatPromptCtrl.ins.itemArr[0].item.localToGlobalRect();
+  const menu = main.ui.m_menuComp.m_content.localToGlobalRect();
+  expect(notice.y).toBeGreaterThanOrEqual(menu.bottom);
 });

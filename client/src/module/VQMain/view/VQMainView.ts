@@ -33,6 +33,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import type { VQExploreLoadingView } from "../../VQExploreLoading/VQExploreLoadingView";
+import { VQFloatPromptCtrl } from "../../VQFloatPromptItem/VQFloatPromptCtrl";
 import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
@@ -486,8 +487,12 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName);
     const isOverScene = this.covers.some((cover) => cover.selectedIndex > 0);
     const isCovered = this.isSlidOut || isOverScene;
-    // A chapter's title lies over all of this view.
-    if (isOverScene) FGUIManager.ins.closePanel(UINameConst.VQNewChapterView.uiName);
+    if (isOverScene) {
+      // A chapter's title lies over all of this view.
+      FGUIManager.ins.closePanel(UINameConst.VQNewChapterView.uiName);
+      const { ins: notices } = VQFloatPromptCtrl;
+      timer.callLater(notices, notices.makeWay);
+    }
     if (bar) bar.ui.m_menu.selectedIndex = Number(isCovered);
   }
 
