@@ -59,6 +59,7 @@ export class VQGuildTaskView extends FUIBase<UI_VQGuildTaskView> {
         progress: taskProgress(DC.selfVo, cfg),
         rewards: cfg.reward,
         state,
+        hasWay: cfg.moduleID !== null,
       };
       showGoal(cell, goal, () => this.onTaskClick(cfg, state));
     });

@@ -68,7 +68,8 @@ export class VQWeeklyQuestsView extends ActivityPage {
   private renderTask(entry: ActiveEntry, cell: GoalRow): void {
     const { cfg, state } = entry;
     const progress = activeProgress(DC.selfVo, this.period, cfg);
-    showGoal(cell, { title: cfg.name, progress, rewards: cfg.reward, state }, () =>
+    const hasWay = cfg.moduleID !== null;
+    showGoal(cell, { title: cfg.name, progress, rewards: cfg.reward, state, hasWay }, () =>
       this._onClickBtn(entry),
     );
   }

@@ -15,7 +15,11 @@ export interface Goal {
   state: GoalState;
   /** Why it cannot be begun yet. */
   lock?: string;
+  /** False where nothing leads on but the days themselves. */
+  hasWay?: boolean;
 }
+
+const COME_AGAIN = "每天来一趟就算";
 
 /** "3/8". What is reached stays full, whatever its count does afterwards. */
 export function progressText([have, need]: Progress, state: GoalState): string {
@@ -25,7 +29,9 @@ export function progressText([have, need]: Progress, state: GoalState): string {
 
 /** Fills a row. `act` is the tap on its button or on the row, whatever its state. */
 export function showGoal(cell: GoalRow, goal: Goal, act: () => unknown): void {
-  const { state, lock, progress } = goal;
+  const { state, progress, hasWay = true } = goal;
+  const waits = !hasWay && state === GoalState.GoTo;
+  const lock = goal.lock ?? (waits ? COME_AGAIN : undefined);
   const claimed = state === GoalState.Received;
   cell.m_c1.selectedIndex = state;
   cell.m_title.text = goal.title;
@@ -39,7 +45,7 @@ export function showGoal(cell: GoalRow, goal: Goal, act: () => unknown): void {
   cell.m_btn.show({ reached: state === GoalState.CanReceive, claimed }, act, {
     onGo: lock ? null : act,
     why: lock,
-    titles: { waiting: "未开启" },
+    titles: waits ? {} : { waiting: "未开启" },
   });
   cell.setClick(() => (lock ? FloatEffect.upItems(lock) : act()));
 }

@@ -154,6 +154,8 @@ test("前往 opens a window over the list, and closes the list for the main scre
   (await opened(UINameConst.VQPetBagView)).close();
   await tapThrough("每周");
   tap(rowOf("登录五天").m_btn);
+  await until("每天来一趟就算"); // no place brings the days on
+  tap(rowOf("四十件日常").m_btn);
   await until("今日活跃");
   await tapThrough("每周");
   tap(rowOf("二百四十步").m_btn);

@@ -321,7 +321,7 @@ export class VQGuildWeektask extends Base {
   max!: number;
   score!: number;
   reward!: ItemPair[];
-  moduleID!: number;
+  moduleID!: number | null;
 }
 
 /** Guild wonders by kind and level: look, skill, score per level, attributes. */
