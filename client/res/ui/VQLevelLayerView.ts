@@ -154,7 +154,7 @@ const ladder = (name: string, title: string) =>
             },
           ),
           m_btn_auto: tick("开启自动挑战", { dark: true, centerX: 0, top: 284 }),
-          m_btn_hangUp: entrance("挂机", "hourglass", 124, { centerX: 390, top: 128 }),
+          m_btn_hangUp: entrance("通缉挂机", "hourglass", 124, { centerX: 390, top: 128 }),
         },
       ),
     }),

@@ -228,7 +228,7 @@ export const UI_VQStoryAntiqueBagView = component(
       { left: 36, top: 176, right: 36, gap: 16, height: 84 },
       {
         m_lab_price: strip("", { minWidth: 380 }),
-        m_btn_all: roundButton({ sign: "collectibles" }, 84),
+        m_btn_all: roundButton({ sign: "atlas" }, 84),
         between: spacer(),
         m_oneKey: stack({ m_btn_oneKey: button("一键升", { size: "row" }, { m_red: reddot() }) }),
         m_btn_skill: button(

@@ -13,7 +13,9 @@ export const BOOK_CHANGES = [
 
 export const bookName = (type: number): string => VQFairyLevelTbl.getCfg(type)?.fairyName ?? "";
 
-export const towerName = (type: number): string => bookName(type).replace("册", "塔");
+/** The 首领塔 is another, on the main screen. */
+export const towerName = (type: number): string =>
+  bookName(type).replace("首领", "大人物").replace("册", "塔");
 
 /** The fairies that a book's bonds are about, each once. */
 export function badgesOf(type: number): VQFairyBadgeTbl[] {
