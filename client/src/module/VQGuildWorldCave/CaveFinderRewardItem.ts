@@ -1,6 +1,7 @@
 import { UI_CaveFinderRewardItem } from "../../../res/ui/VQGuildWorldCave";
 import { DC } from "../../manager/DataCenter";
 import { VQGuildWorldCaveResTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import type { FinderRewardData } from "./finders";
 
@@ -10,6 +11,13 @@ enum FinderState {
   Taken = 2,
   OfOthers = 3,
 }
+
+/** What a tap says where nothing waits. */
+const WORDS: Record<Exclude<FinderState, FinderState.Waits>, string> = {
+  [FinderState.Hidden]: "还埋着，照它的形状挖齐才出来",
+  [FinderState.Taken]: "已领取",
+  [FinderState.OfOthers]: "这块是别人挖出来的",
+};
 
 /** A gem of the cave, who has dug it out, and the player's share of it. */
 export class CaveFinderRewardItem extends UI_CaveFinderRewardItem.Base {
@@ -24,6 +32,7 @@ export class CaveFinderRewardItem extends UI_CaveFinderRewardItem.Base {
     if (state !== FinderState.Hidden) this.m_head.setOtherHead(member?.headIcon ?? 0);
     this.setClick(() => {
       if (state === FinderState.Waits) claim(data);
+      else FloatEffect.upItems(WORDS[state]);
     });
   }
 }

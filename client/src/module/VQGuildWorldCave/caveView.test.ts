@@ -99,6 +99,8 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
   const { uiName } = UINameConst.VQGuildWorldCaveView;
   const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
   await play(600);
+  tap(view.ui.m_gemBg.cells[0]);
+  await until("还埋着，照它的形状挖齐才出来");
   const columns = mapOfLevel(1)!.size[0];
   const cells = view.ui.m_block.m_cells.children;
   const gems = gemsOf(mapOfLevel(1)!).flatMap((gem) => gem.cells);
