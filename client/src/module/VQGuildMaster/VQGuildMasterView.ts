@@ -112,8 +112,9 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
     this.bar.currModule = modules[type - 1];
     this.tabs.forEach((tab, at) => {
       tab.selected = at + 1 === type;
-      const [lv] = findMinLv(this.entriesOf(at + 1).map((entry) => entry.lv));
-      tab.title = `${["力道", "底子", "照应"][at]} ${lv}级`;
+      // Its skills are learned one after another, so each lesson raises the school.
+      const lessons = this.entriesOf(at + 1).reduce((sum, { lv }) => sum + lv, 0);
+      tab.title = `${["力道", "底子", "照应"][at]} ${lessons}级`;
     });
     this.refreshSkills();
   }
@@ -184,7 +185,7 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
   }
 }
 
-/** The level of a school: the first that is lower than the one at its beginning. */
+/** The first level that is lower than the one at the beginning, and where it stands. */
 export function findMinLv(levels: readonly number[]): [level: number, index: number] {
   const at = levels.findIndex((level) => level < levels[0]);
   return at < 0 ? [levels[0] ?? 0, 0] : [levels[at], at];
