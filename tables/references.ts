@@ -61,7 +61,8 @@ export const REFERENCES: Record<string, string> = {
     VQTaskMojin.direction VQTrialTask.jump VQWeekTask.moduleID`,
   VQIdleSideLv: "VQExploreSideEventItem.idleSideLv",
   VQItem: `
-    VQAntique.fragId VQArena.showitem VQArtifact.fragId VQBoomBox.item_id VQBoomSpecial.item_id
+    VQAdventure.prize VQAntique.fragId VQArena.showitem VQArtifact.fragId VQBoomBox.item_id
+    VQBoomSpecial.item_id
     VQDogPlace.boxitem VQExpdSetting.dice_itemid VQExploreEventWabao.item1
     VQExploreEventWabao.special1Item VQFashionGiftpack.item_man VQFashionGiftpack.item_woman
     VQFate.item VQFriendshipItem.item_id VQGachaInfo.fragId VQGachaInfo.item400

@@ -1,10 +1,16 @@
 import { expect, test } from "vitest";
 import { eCmdType } from "../../../client/message/commands";
-import { AdventureType } from "../../../client/src/module/VQAdventure/rules";
+import { AdventureType, prizeOf } from "../../../client/src/module/VQAdventure/rules";
 import { VQAdventureTbl } from "../../../client/src/tbl";
 import { ask } from "../../../testing/commands";
 import { restartServer } from "../../../testing/server";
 import { startGame } from "../../../testing/startGame";
+
+test("every encounter leaves something with whoever has luck", async () => {
+  await startGame();
+  const empty = VQAdventureTbl.getAllCfg().filter((row) => prizeOf(row).length === 0);
+  expect(empty.map(({ id }) => id)).toEqual([]);
+});
 
 test("whoever has found the lucky way of an encounter knows it the next time", async () => {
   const running = await startGame();

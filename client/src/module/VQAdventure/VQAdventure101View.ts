@@ -34,6 +34,11 @@ export class VQAdventure101View extends AdventureView<UI_VQAdventure101View> {
     ui.m_list_dice.numItems = Number(row.Param1);
   }
 
+  /** The dice are told by what follows them, also when the line has broken over them. */
+  protected override redraw(): void {
+    if (!this.outcome) super.redraw();
+  }
+
   override onDisable(): void {
     super.onDisable();
     this.outcome?.showGain();

@@ -12,9 +12,13 @@ export enum AdventureType {
 
 export const CHOICES = 3;
 
-/** A gift and a chest name what they hold; of any other encounter it is the thing in its picture. */
-export function prizeOf({ type, Param1, icon }: VQAdventureTbl): ItemPair[] {
+/**
+ * A gift and a chest name what they hold. Any other encounter leaves its `prize`, or else the thing in
+ * its picture.
+ */
+export function prizeOf({ type, Param1, icon, prize }: VQAdventureTbl): ItemPair[] {
   if (type === AdventureType.Gift || type === AdventureType.Chest) return [[Number(Param1), 1]];
+  if (prize) return [[prize, 1]];
   const name = icon.replace(/\.png$/, "");
   const item = VQItemTbl.getAllCfg().find((row) => row.icon === name);
   return item ? [[item.id, 1]] : [];

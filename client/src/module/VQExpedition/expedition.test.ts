@@ -226,6 +226,7 @@ test("a throw of dice is one, though its answer is lost with the line, and open 
   tap(view.ui.m_btn_roll);
   await play(1);
   network.cut();
+  await until(() => view.ui.m_lab_sum.text !== "");
   await until(() => view.destroyed);
   expect(getAdventureNum()).toBe(0);
   (await opened(UINameConst.VQGetRewardView)).close();

@@ -12,6 +12,7 @@ export class VQAdventure extends Base {
   dialogGroupId!: number | null;
   desc!: string;
   limit!: number;
+  prize!: number | null;
 }
 
 /** Big maps: name, resource and moving speed. */
