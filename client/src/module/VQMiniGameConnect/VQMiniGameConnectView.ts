@@ -53,6 +53,8 @@ const STROKE_MS = 1000;
 /** Whoever has not gone on by then is shown the way. */
 const IDLE_MS = 1000;
 const SHOW_AGAIN_MS = 3000;
+/** A wrong start is seen as one also after a short tap. */
+const WRONG_MS = 400;
 /** An exploration that runs by itself does not wait for a hand. */
 const BY_ITSELF_MS = 800;
 /** From a point's middle to the finger's upper left corner. */
@@ -182,6 +184,8 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
   onMouseDown(e: Pointer): void {
     if (this.state !== GameState.Linking || this._isMouseDown) return;
     this._isMouseDown = e.claim();
+    timer.clear(this, this.dropStroke);
+    this.dropStroke();
     const { x, y } = this.figure.globalToLocal(e.stageX, e.stageY);
     const point = this.pickPoint(x, y);
     if (point) this.beginLink(point);
@@ -268,7 +272,8 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
 
   private onMouseUp(): void {
     this._isMouseDown = false;
-    this.dropStroke();
+    if (this.linking) this.dropStroke();
+    else timer.once(WRONG_MS, this, this.dropStroke);
   }
 
   /** The finger is there, told in the figure's own space. */

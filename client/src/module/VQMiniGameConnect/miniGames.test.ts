@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { clock, type PointLike, tap, type UIObject, uiRoot } from "../../../../engine";
+import type { RoundItem } from "../../../res/ui/VQMiniGame2";
 import { sync } from "../../../../server/player";
 import { loadTables } from "../../../../tables";
 import { freshStart, play, until } from "../../../../testing/bench";
@@ -73,7 +74,13 @@ test("each figure is traced by one stroke of a finger, and its box closes by its
 test("a figure keeps the points that were reached, and wants the next stroke from there", async () => {
   const { view, isClosed } = show(VQMiniGameConnectView, 1);
   const [first, second, third, last] = await openBox(view);
+  const [figure] = view.ui.m_content.m_panel.m_figure.children;
+  const secondPoint = figure.children.find(({ name }) => name === "point_2") as RoundItem;
+  const pages = [secondPoint.m_c1.selectedIndex];
   trace([second, third]); // not the point that calls
+  pages.push(secondPoint.m_c1.selectedIndex);
+  await pass(500);
+  expect([...pages, secondPoint.m_c1.selectedIndex]).toEqual([0, 2, 0]);
   trace([first, second]);
   trace([first, second, third, last]);
   trace([second, { x: (second.x + third.x) / 2, y: (second.y + third.y) / 2 }]);
