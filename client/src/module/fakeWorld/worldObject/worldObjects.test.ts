@@ -184,16 +184,23 @@ describe("moving", () => {
     expect([dog.visible, dog.pos.distance(hero.x, hero.y) < 170]).toEqual([true, true]);
   });
 
-  test.each([{ beyond: -40 }, { beyond: 0 }, { beyond: 20 }])(
-    "the dog makes room for a hero who stops $beyond beyond him",
-    async ({ beyond }) => {
-      dog.setPos(hero.x - 120, hero.y + 60);
-      hero.messages.moveData = { movePath: [dog.x - beyond, dog.y], speed: 900 };
-      await play(1500);
-      const gap = dog.pos.distance(hero.x, hero.y);
-      expect([gap > 80, dog.data.skin?.curAction]).toEqual([true, "idle"]);
-    },
-  );
+  test.each([-40, 0, 20])("the dog makes room for a hero who stops %d right of him", async (dx) => {
+    dog.setPos(hero.x - 120, hero.y + 60);
+    hero.messages.moveData = { movePath: [dog.x + dx, dog.y], speed: 900 };
+    await play(1500);
+    const gap = dog.pos.distance(hero.x, hero.y);
+    expect([gap > 80, dog.data.skin?.curAction]).toEqual([true, "idle"]);
+  });
+
+  test("a dog who comes up from the foe's side runs past his hero", async () => {
+    const foe = { x: hero.x - 300, y: hero.y };
+    dog.setPos(hero.x - 250, hero.y);
+    hero.messages.moveData = { movePath: [hero.x - 20, hero.y], speed: 900 };
+    clock.tick(100);
+    hero.messages.foe = foe;
+    await play(1500);
+    expect(dog.x).toBeGreaterThan(hero.x);
+  });
 
   test("the dog leaves the ground between the hero and his foe, once", async () => {
     const isBetween = () => dog.x < hero.x;

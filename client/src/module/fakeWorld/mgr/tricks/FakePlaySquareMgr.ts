@@ -273,6 +273,7 @@ export class FakePlaySquareMgr extends SquareRuns {
     const objId = boss.id;
     await this.runFourRun(hero.id, objId, BACK_OFF);
     face(hero, boss);
+    hero.messages.foe = boss;
     await this.waitTween(CLOSE_UP.ms, scale * CLOSE_UP.zoom, boss.x, boss.y - CLOSE_UP.lift);
     await this.runTwoRun([{ action: "attack_1", objId }]);
     await this.waitTween(CLOSE_UP.ms, scale, objects().heroPos.x, objects().heroPos.y);

@@ -23,6 +23,8 @@ const HEEL = 165;
 const NEAREST = 0.7;
 /** Of that: who stands nearer to a leader at rest is hidden by him, and goes to his heels. */
 const HIDDEN = 0.5;
+/** Cosine of the angle at a leader: who stands further aside hides no foe. */
+const BETWEEN = 0.6;
 /** A dog's, squared. Nearer than this he slows down, beyond 1.2 times it he hurries. */
 const PACE_DISTANCE = 40_000;
 /** From so far away he does not run up but appears. */
@@ -41,6 +43,8 @@ export class FollowComp extends BaseComp<FollowData> {
   private isMoving = false;
   /** On his own way to the leader's heels. */
   private isMakingRoom = false;
+  /** Of a leader who has not gone on since. */
+  private foe: PointLike | undefined = undefined;
   private isLeaderMoving = false;
   private isSteered = false;
   private readonly lastLeaderPos = new Point(Number.MAX_VALUE, Number.MAX_VALUE);
@@ -74,7 +78,7 @@ export class FollowComp extends BaseComp<FollowData> {
       hear("movingAngle", this.onLeaderSteered),
       hear("isArrivetargetPos", () => (this.isLeaderMoving = false)),
       hear("prosheticsData", this.onProsheticsStartCB),
-      hear("foe", this.makeRoom),
+      hear("foe", () => (this.foe = leader.messages.foe)),
     ];
     this.listen("isArrivetargetPos", () => (this.isMoving = this.isMakingRoom = false));
     this.comeToHeel(leader);
@@ -87,11 +91,7 @@ export class FollowComp extends BaseComp<FollowData> {
     const gap = owner.pos.distance(leader.x, leader.y);
     if (gap > LOST_DISTANCE) return this.comeToHeel(leader);
     if (this.isSteered) this.updatePosByAngle();
-    if (!this.isMoving) {
-      const isHidden = !this.isLeaderMoving && gap < this.heel * HIDDEN;
-      if (isHidden && !this.isMakingRoom) this.goTo(this.findHeel(leader), leader);
-      return;
-    }
+    if (!this.isMoving) return this.makeRoom(leader);
     if (!this.isLeaderMoving && gap <= this.heel) owner.messages.stopMove = true;
     else owner.messages.moveData = { speed: this.getSpeed(owner.x, owner.y) };
   }
@@ -102,6 +102,7 @@ export class FollowComp extends BaseComp<FollowData> {
     if (!leader || !order) return;
     this.startSpeed = order.speed || (leader.data.move?.curSpeed ?? 0);
     if (!order.movePath) return;
+    this.foe = undefined;
     if (this.hidden) this.reappear(leader);
     this.isMoving = this.isLeaderMoving = true;
     this.isSteered = this.isMakingRoom = false;
@@ -177,6 +178,7 @@ export class FollowComp extends BaseComp<FollowData> {
     const { leader } = this;
     if (!leader || Number.isNaN(leader.messages.movingAngle)) return;
     this.isSteered = this.isLeaderMoving = true;
+    this.foe = undefined;
     this.startSpeed = leader.data.move?.curSpeed ?? 0;
   }
 
@@ -198,21 +200,21 @@ export class FollowComp extends BaseComp<FollowData> {
     });
   }
 
-  /** Nobody stands between a leader and his foe. */
-  private makeRoom(): void {
-    const { leader, owner } = this;
-    const foe = leader?.messages.foe;
-    if (!leader || !foe || this.hidden) return;
-    const isInTheWay = ({ x, y }: PointLike) =>
-      (x - leader.x) * (foe.x - leader.x) + (y - leader.y) * (foe.y - leader.y) > 0;
-    const place = this.findHeel(leader);
-    if (place && isInTheWay(owner) && !isInTheWay(place)) this.goTo(place, leader);
+  /** Nobody stands between a leader and his foe, nor where the leader himself hides him. */
+  private isInTheWay(leader: WorldObject, at: PointLike): boolean {
+    const [x, y] = [at.x - leader.x, at.y - leader.y];
+    const gap = Math.hypot(x, y);
+    if (gap < this.heel * HIDDEN) return true;
+    if (!this.foe) return false;
+    const [foeX, foeY] = [this.foe.x - leader.x, this.foe.y - leader.y];
+    return x * foeX + y * foeY > BETWEEN * gap * Math.hypot(foeX, foeY);
   }
 
-  private goTo(place: PointLike | undefined, leader: WorldObject): void {
-    if (!place) return;
+  private makeRoom(leader: WorldObject): void {
     const { owner } = this;
-    if (this.isMoving) owner.messages.stopMove = true;
+    if (this.isLeaderMoving || this.isMakingRoom || !this.isInTheWay(leader, owner)) return;
+    const place = this.findHeel(leader, (at) => !this.isInTheWay(leader, at));
+    if (!place) return;
     this.isMakingRoom = true;
     this.listen("isArrivetargetPos", () => owner.setDir(leader.dir), true);
     owner.messages.moveData = {
@@ -229,7 +231,7 @@ export class FollowComp extends BaseComp<FollowData> {
   }
 
   /** Behind the leader, or beside him where there is no ground behind. */
-  private findHeel(leader: WorldObject): PointLike | undefined {
+  private findHeel(leader: WorldObject, suits = (_: PointLike) => true): PointLike | undefined {
     const { heel } = this;
     const [signX, signY] = FACING_SIGNS[leader.dir];
     const around = [1, 0.6].flatMap((share) =>
@@ -244,7 +246,7 @@ export class FollowComp extends BaseComp<FollowData> {
       })),
     );
     const { vqMapMgr: map } = world();
-    return around.find(({ x, y }) => {
+    return around.filter(suits).find(({ x, y }) => {
       const cell = map.getTileGridXYByPos(x, y);
       return map.getGridDataByTPos(cell.x, cell.y)?.gridType;
     });
