@@ -143,6 +143,14 @@ describe("on the main screen", () => {
     expect([guide.stepId, stored(), FGUIManager.isSpecial2()]).toEqual([0, ["99,1"], false]);
   });
 
+  test("whoever explores by himself does not stand still for a square's performance that is over", async () => {
+    const guide = guideOf({ 1: { novice_type: GuideStepType.WaitSquarePlay } });
+    await play(1000);
+    expect(guide.stepId).toBe(1);
+    await play(2000);
+    expect(guide.stepId).toBe(0);
+  });
+
   test("the mask gives way to a popup or a cut line, however long that stays, and comes back after it", async () => {
     guideOf({ 1: {} });
     await until(pointedAt);
