@@ -12,7 +12,7 @@ import {
   foundBetween,
   idleSettings,
   hasMonthCard,
-  idleRatesOf,
+  idleRatesAt,
   longestIdleTime,
   quickClaimAfter,
 } from "./rules";
@@ -106,7 +106,7 @@ export class VQIdleRewardData implements HangUpSource {
     return HOUR / this.unitTime1;
   }
 
-  getReward(privileges: Privileges = DC.privilegeData): ItemPair[] {
-    return idleRatesOf(DC.selfVo, privileges, VQGuildScienceMgr.ins.idleRaises);
+  getReward(privileges: Privileges = DC.privilegeData, place = this.dogCfg): ItemPair[] {
+    return idleRatesAt(place, privileges, VQGuildScienceMgr.ins.idleRaises);
   }
 }

@@ -38,17 +38,23 @@ export function dogPlaceOf(ud: UserDataGS2C): VQDogPlaceTbl {
  * An hour's worth, with what privileges and the guild's science (`idleRaises`) add. It goes to the
  * tenth of a piece: a few per cent of a slow find count too.
  */
-export function idleRatesOf(
-  ud: UserDataGS2C,
+export function idleRatesAt(
+  place: VQDogPlaceTbl,
   privileges: Privileges,
   science: Record<string, number>,
 ): ItemPair[] {
-  return dogPlaceOf(ud).power.map(([key, amount]) => {
+  return place.power.map(([key, amount]) => {
     const privilege = key in RAISED_BY ? VQPrivilegeTbl.getValue(RAISED_BY[key], privileges) : 0;
     const raise = privilege + (science[key] ?? 0);
     return [key, Math.round((10 * amount * (WHOLE + raise)) / WHOLE) / 10];
   });
 }
+
+export const idleRatesOf = (
+  ud: UserDataGS2C,
+  privileges: Privileges,
+  science: Record<string, number>,
+): ItemPair[] => idleRatesAt(dogPlaceOf(ud), privileges, science);
 
 export const longestIdleTime = (privileges: Privileges): number =>
   idleSettings().afkmaxtime + VQPrivilegeTbl.getValue(privilegeType.type105, privileges);

@@ -3,6 +3,8 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
+import { shownRate } from "../VQHangeUp/HangUpSource";
+import { VQIdleRewardData } from "../VQIdleReward/VQIdleRewardData";
 import type { PlaceChange } from "./VQHookRewardUpCtrl";
 
 /** What an hour on the new road brings, beside the old. */
@@ -17,12 +19,15 @@ export class VQHookRewardUpView extends FUIBase<UI_VQHookRewardUpView> {
     const { ui } = this;
     ui.m_place.text = `${before.chaptername} → ${now.chaptername}`;
     const boxes = now.boxitem.filter((id) => !before.boxitem.includes(id));
+    const [ratesBefore, ratesNow] = [before, now].map((place) =>
+      VQIdleRewardData.ins.getReward(undefined, place),
+    );
     const rows = [
-      ...now.power
+      ...ratesNow
         .map(([key, count]) => ({
           key,
           count,
-          old: before.power.find(([other]) => other === key)?.[1] ?? 0,
+          old: ratesBefore.find(([other]) => other === key)?.[1] ?? 0,
         }))
         .filter(({ count, old }) => count !== old),
       ...boxes.map((key) => ({ key, count: 0, old: 0 })),
@@ -31,8 +36,8 @@ export class VQHookRewardUpView extends FUIBase<UI_VQHookRewardUpView> {
       const isBox = count === 0;
       cell.m_icon.url = ItemMgr.getItemIcon(key);
       cell.m_title.text = isBox ? `会捡到${ItemMgr.getItemName(key)}` : ItemMgr.getItemName(key);
-      cell.m_old.text = isBox ? "" : `${old}/时`;
-      cell.m_new.text = isBox ? "" : `${count}/时`;
+      cell.m_old.text = isBox ? "" : `${shownRate(old)}/时`;
+      cell.m_new.text = isBox ? "" : `${shownRate(count)}/时`;
       cell.m_isBox.selectedIndex = Number(isBox);
     });
   }
