@@ -184,9 +184,3 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
     this.onStateChanged();
   }
 }
-
-/** The first level that is lower than the one at the beginning, and where it stands. */
-export function findMinLv(levels: readonly number[]): [level: number, index: number] {
-  const at = levels.findIndex((level) => level < levels[0]);
-  return at < 0 ? [levels[0] ?? 0, 0] : [levels[at], at];
-}

@@ -1,6 +1,15 @@
 import { expect, test } from "vitest";
-import { findNodes, pathOf, tap, tapText, textsOnScreen } from "../../../../engine";
+import {
+  findNodes,
+  pathOf,
+  Skeleton,
+  tap,
+  tapText,
+  textsOnScreen,
+  UILoader,
+} from "../../../../engine";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
+import { tellNewFace } from "../../../../server/features/faces";
 import { report } from "../../../../server/features/guildWorld";
 import { addScore } from "../../../../server/features/rankings";
 import { count, sync } from "../../../../server/player";
@@ -40,7 +49,6 @@ import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { findMinLv } from "../VQGuildMaster/VQGuildMasterView";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { ActivenessKind } from "../VQGuildTask/rules";
@@ -64,6 +72,22 @@ async function shown<View>(view: UIInfo<View>) {
   await play(600);
   return panel as View;
 }
+
+test("a member who changes clothes and title stands in the yard as he looks now", async () => {
+  const { server, player } = await startOnMainScreen({ settings, prepare: ownGuild });
+  const rival = connectRival(server, { account: "石敢" });
+  joinGuild(rival.player, guildOf(player)!);
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildMapView);
+  const { ui } = await shown(views.VQGuildMapView);
+  const looks = () =>
+    findNodes((node) => node instanceof Skeleton || node instanceof UILoader, ui.m_heroes)
+      .map((node) => (node instanceof Skeleton ? node.templet?.url : (node as UILoader).icon))
+      .join();
+  Object.assign(rival.player.data, { skinCloth: 7003, curTitle: 302 });
+  tellNewFace(rival.player);
+  await play(600);
+  expect(looks()).toMatch(/青布褂.*夜行人|夜行人.*青布褂/);
+});
 
 test("a lucky bag hangs on the tree for everybody, once each, and stays opened after a restart", async () => {
   const game = await startOnMainScreen({ stock: { 331: 1 }, prepare: ownGuild });
@@ -348,6 +372,7 @@ test("a skill is learned by tap, makes stronger, and the next waits for its turn
   ]);
   expect(game.player.data.combatPower).toBeGreaterThan(power);
   expectSameStock(game.player);
+  expect(ui.m_btn_tab1.title).toBe("力道 1级");
   tap(ui.m_btn_tab2);
   tap(ui.m_btn_lvup);
   await play(600);
@@ -363,23 +388,6 @@ test("a skill is learned by tap, makes stronger, and the next waits for its turn
     { guildMasterId: 1, level: 1 },
     { guildMasterId: 9, level: 1 },
   ]);
-});
-
-test.each([
-  [
-    [3, 2, 1],
-    [2, 1],
-  ],
-  [
-    [2, 2, 1],
-    [1, 2],
-  ],
-  [
-    [2, 2, 2],
-    [2, 0],
-  ],
-])("a school with the levels %j shows %j", (levels, shownLevel) => {
-  expect(findMinLv(levels)).toEqual(shownLevel);
 });
 
 test("a price falls by less and less, down to two fifths", async () => {

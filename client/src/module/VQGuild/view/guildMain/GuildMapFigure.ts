@@ -2,6 +2,7 @@ import type { Skeleton } from "../../../../../../engine";
 import { MapFigure } from "../../../../../res/ui/VQGuild";
 import { VQHeadTitleTbl } from "../../../../tbl";
 import { type PlayerLook, showPlayer } from "../../../../utils/VQViewUtils";
+import { heroSkinOf } from "../../../../utils/VQViewUtils/players";
 import { UIAniEm } from "../../../../Enum";
 import { WorldObjectDirEm } from "../../../fakeWorld/FakeWorldDefines";
 
@@ -15,12 +16,18 @@ export class GuildMapFigure {
   private spines: Skeleton[] = [];
   private direction: WorldObjectDirEm | typeof STANDING = STANDING;
   private looksLeft = false;
+  private shown = "";
 
-  constructor(look: PlayerLook, nickname: string, title: number) {
+  /** Also after he has changed his name, title or clothes. */
+  show(look: PlayerLook, nickname: string, title: number): void {
     this.box.m_name.text = nickname;
     VQHeadTitleTbl.setTitle(this.box.m_title, title);
+    const outfit = JSON.stringify(heroSkinOf(look));
+    if (outfit === this.shown) return;
+    this.shown = outfit;
+    this.spines = [];
     void showPlayer(this.box.box_roleSpine, look, SCALE).then((spines) => {
-      if (this.box.isDisposed) return;
+      if (this.box.isDisposed || outfit !== this.shown) return;
       this.spines = spines;
       this.play(this.direction);
     });

@@ -48,6 +48,7 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
 
   protected override readonly follows = [
     EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
     EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
   ];
   private readonly members = new Map<string, GuildMapFigure>();
@@ -87,8 +88,7 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     dots.bindReddot(ui.m_btn_mastery.m_red, VQReddotConst.guildMaster);
     VQCurrencyBar.fill(ui.m_top, VQModuleEm.VQGuildMain);
 
-    const { nickname, curTitle } = DC.selfVo;
-    this.own = new GuildMapFigure(DC.selfVo, nickname, curTitle);
+    this.own = new GuildMapFigure();
     ui.m_heroes.addChild(this.own.box);
     this.own.moveTo(ui.m_birth);
     // Members may stand before him or behind him.
@@ -113,7 +113,7 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
   protected override redraw(): void {
     const { guildAllMemberInfo, selfGuildInfo } = VQGuildMgr.ins;
     this.ui.m_name.title = selfGuildInfo?.fName ?? "";
-    this.own.box.m_name.text = DC.selfVo.nickname;
+    this.own.show(DC.selfVo, DC.selfVo.nickname, DC.selfVo.curTitle);
     const here = (guildAllMemberInfo ?? []).flatMap((one) => (one.online ? one.username : []));
     for (const username of [...this.members.keys()])
       if (!here.includes(username)) this.removeMember(username);
@@ -149,9 +149,10 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     const isOwn = username === DC.selfVo.username;
     if (!member || isOwn) return;
     const standing = this.members.get(username);
-    if (standing) return void (standing.box.m_name.text = member.nickname);
-    if (this.members.size >= MOST_MEMBERS) return;
-    const figure = new GuildMapFigure(member, member.nickname, member.curTitle);
+    if (!standing && this.members.size >= MOST_MEMBERS) return;
+    const figure = standing ?? new GuildMapFigure();
+    figure.show(member, member.nickname, member.curTitle);
+    if (standing) return;
     this.ui.m_heroes.addChild(figure.box);
     figure.moveTo(this.freeSpot());
     this.members.set(username, figure);
