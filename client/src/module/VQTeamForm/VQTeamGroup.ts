@@ -55,6 +55,7 @@ export class VQTeamGroup extends VQTeamFormDragger {
   /** `content` is markup. */
   heroSay(heroTblIdx: number, content: string): void {
     const { m_bubble } = this.form.getTbl(heroTblIdx);
+    this.ui.m_talk.addChild(m_bubble); // over what the others have said before
     m_bubble.m_say.text = content;
     m_bubble.m_ani_say.play();
   }

@@ -4,6 +4,7 @@ import { startHeadless } from "../../../../engine/headless";
 import { TeamFormation } from "../../../res/ui/VQTeamForm";
 import { VQTeamForm } from "./VQTeamForm";
 import { VQTeamFormDragger } from "./VQTeamFormDragger";
+import { VQTeamGroup } from "./VQTeamGroup";
 
 const [PET, HERO, SOUL] = [0, 1, 2];
 const OWN_GROUP = 0;
@@ -75,4 +76,12 @@ test.each([0, 1, 2])("what the hero in column %i says is read whole, above his h
   const words = bubble.localToGlobalRect();
   expect([words.x > 0, words.x + words.width < stage.width]).toEqual([true, true]);
   expect(words.y + words.height).toBeLessThan(400 + y - 100);
+});
+
+test("whoever speaks last is read over what the others have said", () => {
+  startHeadless();
+  const ui = uiRoot.addChild(TeamFormation.create());
+  const group = new VQTeamGroup(ui);
+  for (const hero of [2, 0]) group.heroSay(hero, "谁带了汤？");
+  expect(ui.m_talk.children.at(-1)).toBe(group.form.getTbl(0).m_bubble);
 });
