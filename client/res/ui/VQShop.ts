@@ -207,8 +207,8 @@ export type UI_VQCycleShopView = UI<typeof UI_VQCycleShopView>;
 export const UI_VQExploreSideEventShopView = component(
   PACKAGE,
   "VQExploreSideEventShopView",
-  placeScreen("", "dynamic/ui/uibg/huanletongyong.jpg", {
-    m_stalls: loader("", { centerX: 0, top: 190, width: 1080, height: 342 }),
+  placeScreen("", "dynamic/ui/uibg/view-bamboo.png", {
+    stall: loader("dynamic/prop/stall.png", { centerX: 0, top: 200, width: 400, height: 350 }),
     m_btn_rules: rulesButton("雾杉林小摊"),
     sheet: sheetOverDeck(
       { top: 560, height: undefined },

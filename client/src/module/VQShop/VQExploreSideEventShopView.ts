@@ -56,7 +56,7 @@ export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventSho
       this.levels.findLastIndex((level) => this.isOpen(level)),
     );
     this.ui.m_pageTitle.text = `${landName(this.geologyId)}小摊`;
-    this.ui.m_stalls.url = landArt(this.geologyId);
+    this.ui.m_bg.url = `dynamic/ui/uibg/view-${landArt(this.geologyId)}.png`;
     this.bar.onEnable();
     this.redraw();
   }
