@@ -66,6 +66,11 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
     return this._world.options.userdata ?? {};
   }
 
+  /** What the mode calls the team's boss, where that is not his own name. */
+  protected get bossName(): string | undefined {
+    return this.isTeamBoss ? this.teamBoss.cfg?.name : undefined;
+  }
+
   getRoundMax(): number {
     const { fightSign, roundMax } = this._world.options;
     const hasTeamLimit = this.isTeamBoss || fightSign === WorldFightSign.NPCTeam;

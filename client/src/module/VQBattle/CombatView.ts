@@ -128,7 +128,8 @@ export abstract class BattleScreen extends CombatSkills {
     playback.pauseCombatPlayer(player);
     if (stage.canvas) this.updateFirstInTurn();
     const isActiveOpen = this.uiData?.isActiveOpen;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCombatStart, { args: player, isActiveOpen });
+    const args: [playback.CombatPlayer, string?] = [player, this.bossName];
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCombatStart, { args, isActiveOpen });
     ui.m_hud.visible = player.root.visible = false;
     const duration = zvCfg.combatStartDelay * 1000;
     timer.once(duration * FIELD_APPEARS, this, () => {

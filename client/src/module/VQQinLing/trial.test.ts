@@ -182,6 +182,8 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
     await play(600);
     tap(room.ui.m_btn_fight);
     await until(openBattleScreen);
+    const { m_red } = (await opened(views.VQCombatStart)).ui.m_start;
+    await until(() => m_red.m_name.text === room.ui.m_name.text);
     // The fight covers the room, and does not end it.
     expect(trial().session.type).toBe(QLSessionType.Hoster);
     await fightOut();
