@@ -54,6 +54,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
   }
 
   private draw(): void {
+    if (this.isDrawing) return;
     const [row] = VQAuctionCompanyFuTbl.getAllCfg();
     if (VQAuctionCompanyCtrl.ins.fortune) return FloatEffect.upItems("今天抽过了，明天再来");
     if (!DC.chkItemCostEnough(row.pay)) return;

@@ -145,7 +145,10 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
   onMatchClick(): void {
     if (this.isMatching) return;
     E.ins.event(EventName.VQ_CLICK_LADDER_MATCH_BTN);
-    if (LadderMgr.inst.matchesLeft === 0) return FloatEffect.upItems("今日次数不足，请购买次数");
+    if (LadderMgr.inst.matchesLeft === 0) {
+      const canBuy = matchPrice(DC.selfVo.tiantiData) !== undefined;
+      return FloatEffect.upItems(canBuy ? "今日次数不足，请购买次数" : "今日购买次数已用完");
+    }
     const { ui } = this;
     ui.m_state.selectedPage = "searching";
     ui.m_words.text = "正往上喊人……";

@@ -141,6 +141,9 @@ test("without a match left nothing is asked; a bought one rises in price, up to 
   }
   expect([DC.selfVo.tiantiData.free_count, DC.getItemCostNum("GOLD")]).toEqual([3, 30]);
   expect(textsOnScreen()).toContain("还能爬 3 场");
+  Object.assign(DC.selfVo.tiantiData, { free_count: 0, day_buy_count: 5 });
+  await tapThrough("找个对手");
+  expect(said.at(-1)).toBe("今日购买次数已用完");
 });
 
 test("matches that have come back show, whatever is claimed and however long the device slept", async () => {
