@@ -206,7 +206,7 @@ export const UI_VQGambleStoneView = component(
               said: ground(
                 "speechBubble",
                 { grow: 1, height: 200, padding: [14, 30, 40, 30], justify: "center" },
-                { m_words: body("", { wrap: true, maxWidth: 480 }) },
+                { m_words: body("", { wrap: true, fillX: true }) },
               ),
               m_guess: column(
                 { gap: 14, width: 400 },
