@@ -16,6 +16,8 @@ import {
 } from "../../client/message/game/LingBaoMsg";
 import {
   composeCost,
+  INSIGHT,
+  insightOf,
   isPosOpen,
   levelCap,
   levelCost,
@@ -32,7 +34,6 @@ import {
   VQLingBaoLibraryTbl,
   VQLingBaoLvTbl,
   VQLingBaoPosTbl,
-  VQLingBaoStarLvTbl,
   VQLingBaoTbl,
 } from "../../client/src/tbl";
 import { stockOf } from "../../client/message/applyInventory";
@@ -43,9 +44,6 @@ import { hasEarnedFunction } from "../player/functions";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
 import { isCleanName } from "./names";
-
-/** What the atlas is paid with. */
-const INSIGHT = 2545;
 
 /** The lingbao whose arrival has been told. */
 const metBy = playerState("lingbao", () => ({ met: [] as number[] }));
@@ -140,8 +138,7 @@ function lingBaoUpStar(player: Player, { lingbaoId }: LingBaoUpStarC2GS): void {
     refuse(Refused.BadRequest);
   const cost = starCost(lingbaoId, owned.starLvId) ?? refuse(Refused.TopLevel);
   const starLvId = owned.starLvId + 1;
-  const insight = VQLingBaoStarLvTbl.getCfg(starLvId)?.libraryExp ?? 0;
-  const inv = buy(player, cost, [[INSIGHT, insight]]);
+  const inv = buy(player, cost, [insightOf(starLvId)]);
   owned.starLvId = starLvId;
   player.send(Object.assign(inv, { z7z8Str: enumInvZ7Z8Str.floatingText }));
   // The placed copy first: whoever hears of the star finds everything in its place.
@@ -205,10 +202,7 @@ function greet(player: Player) {
   const news = player.data.bagData.lingbaoArr.filter(({ cfgId }) => !met.includes(cfgId));
   if (news.length === 0) return undefined;
   met.push(...news.map(({ cfgId }) => cfgId));
-  const insight = news.map(({ starLvId }): ItemPair => [
-    INSIGHT,
-    VQLingBaoStarLvTbl.getCfg(starLvId)?.libraryExp ?? 0,
-  ]);
+  const insight = news.map(({ starLvId }) => insightOf(starLvId));
   return grant(player, insight, enumInvZ7Z8Str.floatingText);
 }
 

@@ -11,6 +11,7 @@ import {
 import {
   composeCost,
   entriesOf,
+  insightOf,
   isSlotOpen,
   SLOT_KINDS,
   type SlotLevel,
@@ -21,21 +22,13 @@ import {
   wornWeapons,
 } from "../../client/src/module/VQMagicWeapon/rules/slots";
 import { recalculate } from "../../client/src/module/VQProp/growthLines";
-import {
-  type ItemPair,
-  VQAntiqueLibraryTbl,
-  VQAntiqueStarLvTbl,
-  VQAntiqueTbl,
-} from "../../client/src/tbl";
+import { type ItemPair, VQAntiqueLibraryTbl, VQAntiqueTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { buy, count, grant, pay, refreshPower } from "../player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
 import { playerState } from "../state";
-
-/** What the atlas is paid with. */
-const INSIGHT = 2540;
 
 /** The word of a new copy has a byte for its number. */
 const MOST_TOLD = 255;
@@ -130,9 +123,8 @@ function takeArrivals(
     // Each copy by itself: the first of a kind has its popup, also when one draw brings two.
     for (let copy = told + 1; copy <= held; copy++) {
       const isNew = copy === 1;
-      const row = isNew ? VQAntiqueStarLvTbl.getCfgById(Number(key), 0) : undefined;
       hasNew ||= isNew;
-      tell(Number(key), copy, grant(player, [[INSIGHT, row?.libraryExp ?? 0]]));
+      tell(Number(key), copy, grant(player, isNew ? [insightOf(Number(key), 0)] : []));
     }
   }
   return hasNew;
@@ -178,8 +170,7 @@ function raiseStar(player: Player, id: number, star: number): void {
   const cost = starCost(id, now) ?? refuse(Refused.TopLevel);
   // A second tap on the same star must not pay for the next one.
   if (star !== now + 1) refuse(Refused.Outdated);
-  const insight = VQAntiqueStarLvTbl.getCfgById(id, star)?.libraryExp ?? 0;
-  const inv = buy(player, cost, [[INSIGHT, insight]]);
+  const inv = buy(player, cost, [insightOf(id, star)]);
   weapons.antiquesStar[id] = star;
   player.send(Object.assign(inv, { z7z8Str: enumInvZ7Z8Str.floatingText }));
   player.send(VQ_AntiquesMSG.with({ type: AntiqueAction.Star, id, val: star }));

@@ -32,11 +32,13 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQCollectibleInfoTbl, VQCollectibleSlotTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { tellBesides } from "../item/tellBesides";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import {
   boardOf,
   isSameShape,
   isSameType,
+  meetPieces,
   openStage,
   shapeOf,
   stageCells,
@@ -328,7 +330,12 @@ export class VQCollectionDataMgr {
   }
 
   private onLibraryData(data: CollectionLibraryData): void {
-    DC.selfVo.collectionUserData.libraryData = data.copyOne();
+    const { collectionUserData } = DC.selfVo;
+    const met = data.haveQualityScoreArr.map((cfgId) =>
+      CollectionItem.with({ cfgId, isIdentify: true }),
+    );
+    tellBesides(meetPieces(collectionUserData.libraryData, met) ?? []);
+    collectionUserData.libraryData = data.copyOne();
     E.ins.event(EventName.VQ_COLLECTION_LIBRARY_DATA_CHANGE);
   }
 }

@@ -5,8 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQItemTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
-import { ItemMgr } from "../item/ItemMgr";
+import { tellBesides } from "../item/tellBesides";
 import { VQParticlesFly2Comp } from "../VQFly/VQParticlesFly2Comp";
 import { playGainSound } from "../VQPet/gainSound";
 import { buyTickets, showPrices, summon } from "./summoning";
@@ -145,8 +144,7 @@ export class VQHQLotteryView extends FUIBase<UI_VQHQLotteryView> {
 
   /** With the light, the buttons come back. What comes with each summon has no place among the results. */
   private _playLightAni(): void {
-    const extra = this._dataArr.flatMap(() => poolOfToday()?.extra ?? []);
-    if (extra.length > 0) FloatEffect.upItems(`另得${ItemMgr.getDesc(extra, true)}`);
+    tellBesides(this._dataArr.flatMap(() => poolOfToday()?.extra ?? []));
     this.ui.m_lightAni.play();
     playGainSound(this._maxQuality);
     this.ui.m_comp.visible = true;

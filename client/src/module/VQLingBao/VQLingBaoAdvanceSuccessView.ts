@@ -12,6 +12,8 @@ import {
   skillText,
   starsOf,
 } from "./lingbaoLook";
+import { tellBesides } from "../item/tellBesides";
+import { insightOf } from "./rules";
 import type { LingBaoPageArgs } from "./VQLingBaoDevelopMainCtrl";
 import { VQLingBaoMgr } from "./VQLingBaoMgr";
 
@@ -47,6 +49,7 @@ export class VQLingBaoAdvanceSuccessView extends FUIBase<UI_VQLingBaoAdvanceSucc
     );
     ui.m_skill.text = skillText(cfgId, starLvId);
     ui.m_t0.play();
+    tellBesides([insightOf(starLvId)]);
   }
 
   private showEff(): void {

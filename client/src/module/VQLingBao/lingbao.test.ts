@@ -168,6 +168,7 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
   for (let star = 2; star < 5; star++) await tapThrough("升星");
   await tapThrough("进阶");
   await opened(VQLingBaoAdvanceSuccessView);
+  expect(textsOnScreen()).toContain("另得灵宝心得x9");
   expect(VQLingBaoMgr.ins.getLingBaoStarLv(5001)).toBe(106);
   expect(DC.selfVo.combatPower).toBeGreaterThan(raised);
   expectSameStock(running.player);

@@ -22,6 +22,8 @@ export enum SlotType {
 }
 
 export const SLOT_TYPES = [SlotType.Active, SlotType.Passive] as const;
+/** What the atlas is paid with. */
+export const INSIGHT = 2545;
 export const PRESET_NAMES = ["方案一", "方案二", "方案三"];
 export const LONGEST_PRESET_NAME = 6;
 
@@ -52,6 +54,12 @@ export function starCost(cfgId: number, starLvId: number): ItemPair[] | undefine
   if (!row || !star || !VQLingBaoStarLvTbl.getCfg(starLvId + 1)) return undefined;
   return [...(star.cost ?? []), [String(row.fragId), star.sp_cost?.at(0)?.[1] ?? 0]];
 }
+
+/** A lingbao brings some with itself and with each star. */
+export const insightOf = (starLvId: number): ItemPair => [
+  INSIGHT,
+  VQLingBaoStarLvTbl.getCfg(starLvId)?.libraryExp ?? 0,
+];
 
 export function composeCost(cfgId: number): ItemPair[] {
   const row = VQLingBaoTbl.getCfg(cfgId);

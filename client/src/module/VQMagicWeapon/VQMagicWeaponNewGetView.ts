@@ -4,12 +4,13 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { tellBesides } from "../item/tellBesides";
 import type { VQGetNewAntiqueData } from "../Tips/records/gains";
 import { TipsBase } from "../Tips/TipsBase";
 import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { playGainSound } from "../VQPet/gainSound";
-import { slotGrades, slotsOf } from "./rules/slots";
+import { insightOf, slotGrades, slotsOf } from "./rules/slots";
 import { MagicWeaponSuitAttrRenderCB } from "./suitEffects";
 import { VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
 import { refreshLBBigIcon, showSuitHeading, showSuitMember, skillText } from "./weaponLook";
@@ -61,6 +62,7 @@ export class VQMagicWeaponNewGetView extends TipsBase<
     this.isHandedOver = false;
     E.ins.on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, this.onFormation);
     this.refresh();
+    tellBesides([insightOf(record.id ?? 0, 0)]);
     pauseExploration(popup.uiName);
     closeByItself(this, this.onClosePanel);
   }

@@ -5,6 +5,8 @@ import {
   UI_VQMagicWeaponStarupSuccessView,
 } from "../../../res/ui/VQMagicWeapon/starUp";
 import { FUIBase } from "../../manager/FGUI";
+import { tellBesides } from "../item/tellBesides";
+import { insightOf } from "./rules/slots";
 import { addAttrs, VQMagicWeaponMgr, type WeaponAttr } from "./VQMagicWeaponMgr";
 import {
   exactValueText,
@@ -111,6 +113,7 @@ export class VQMagicWeaponStarupSuccessView extends FUIBase<UI_VQMagicWeaponStar
     this._curEffIndex = 0;
     this.refresh(changes);
     this.playPlay();
+    tellBesides([insightOf(id, this._curStar)]);
   }
 }
 

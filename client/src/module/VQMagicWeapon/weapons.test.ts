@@ -94,6 +94,7 @@ test("from the hall: a weapon is put into a slot, raised and starred, and all is
 
   await tapThrough("镇纸山印", "升星");
   const success = await opened(UINameConst.VQMagicWeaponStarupSuccessView);
+  expect(textsOnScreen()).toContain("另得鉴宝心得x4");
   await play(2500);
   expect([starsOf(3003), success.ui.m_list_specialAttr.numItems]).toEqual([1, 1]);
   expect(DC.selfVo.combatPower).toBeGreaterThan(worn);
@@ -126,6 +127,7 @@ test("its own and general fragments make a weapon, whose popup leads it into its
   await tapThrough("合成");
   const popup = await opened(UINameConst.VQMagicWeaponNewGetView);
   expect(textsOnScreen().join()).toContain("第三扇开始讲当年");
+  expect(textsOnScreen()).toContain("另得鉴宝心得x40");
   expect(PopupCtrl.ins.isRunningPopOpen(PopupType.VQGetLingBao)).toBe(true);
   popup.onClosePanel();
   const show = await opened(UINameConst.VQMagicWeaponShowView);

@@ -15,9 +15,11 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { VQLingBaoStarLvTbl, VQLingBaoTbl, VQQualityTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { shownGrade } from "../item/rewardLook";
+import { tellBesides } from "../item/tellBesides";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQParticlesFly2Comp } from "../VQFly/VQParticlesFly2Comp";
 import { openTips } from "../VQLingBao/lingbaoLook";
+import { insightOf } from "../VQLingBao/rules";
 import { playGainSound } from "../VQPet/gainSound";
 import { layOutButtons, type LotteryButton, paintButton } from "./sacrificeButtons";
 import { type SacrificeCost, VQSacrificeHelper } from "./VQSacrificeHelper";
@@ -198,6 +200,8 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
 
   _playLightAni(): void {
     const { ui } = this;
+    const news = this._dataArr.filter(({ isLingBao, isDecompose }) => isLingBao && !isDecompose);
+    tellBesides(news.map(({ starLvId }) => insightOf(starLvId)));
     playGainSound(this._maxQuality);
     ui.m_c2.selectedIndex = 1;
     ui.m_list.scrollPane.touchEffect = true;

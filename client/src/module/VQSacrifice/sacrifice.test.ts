@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { clock, sound, tap, tapText } from "../../../../engine";
+import { clock, sound, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -34,7 +34,10 @@ async function atAltar(stock: Record<string, number>) {
 }
 
 test("from the lingbao's tree: ten candles, the next ten from the result, points, and all is there after a restart", async () => {
-  const running = await startOnMainScreen({ stock: { [CANDLE]: 25 } });
+  const running = await startOnMainScreen({
+    stock: { [CANDLE]: 25 },
+    prepare: ({ data }) => void (data.bagData.lingbaoArr = []),
+  });
   JumpView.openNamed("VQLingBaoMainView");
   const { view: fetch } = VQSacrificeLotteryView;
   let arrive = () => {};
@@ -46,6 +49,7 @@ test("from the lingbao's tree: ten candles, the next ten from the result, points
   await until("加载中……"); // he has paid, and would pay again
   arrive();
   const shown = await until(result);
+  await until(() => textsOnScreen().some((text) => text.startsWith("另得灵宝心得")));
   await play(WHOLE_REVEAL_MS);
   expect([shown._dataArr.length, shown._maxQuality >= 4]).toEqual([10, true]);
   expect(sound.history.at(-1)).toMatch(/gain_(new|great)/);

@@ -15,6 +15,7 @@ import { raiseLowest } from "../../VQEquip/rules/raiseLowest";
 export const SLOT_KINDS = [AntiqueType.Main, AntiqueType.Deputy] as const;
 /** In a star row's `sp_cost`, the weapon's own fragment. */
 const OWN_FRAGMENT = "0";
+const INSIGHT = 2540;
 
 export type WeaponSlots = Record<string, VQ_EquipPos>;
 
@@ -98,6 +99,12 @@ export function starCost(weapon: number, star: number): ItemPair[] | undefined {
     : special;
   return [...(row.cost ?? []), ...fragments];
 }
+
+/** What the atlas is paid with: a weapon brings some with itself, as star 0, and with each star. */
+export const insightOf = (weapon: number, star: number): ItemPair => [
+  INSIGHT,
+  VQAntiqueStarLvTbl.getCfgById(weapon, star)?.libraryExp ?? 0,
+];
 
 /** The weapon whose fragments these are. */
 export function composeCost(weapon: number): ItemPair[] {

@@ -10,6 +10,7 @@ import { type ItemPair, VQItemTbl } from "../../../tbl";
 import { ShowType } from "../../../VQDefines";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
+import { tellBesides } from "../../item/tellBesides";
 import { pairOf, type RewardEntry } from "../../item/RewardEntry";
 import { PopupExecutor } from "../../popup/PopupExecutor";
 import { GetRewardMgr } from "../../VQGetReward/GetRewardMgr";
@@ -124,8 +125,7 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
 
   /** Several that come at once are one line. */
   private tellBesides(): void {
-    if (this.besides.length === 0) return;
-    FloatEffect.upItems(`另得${ItemMgr.getDesc(this.besides, true)}`);
+    tellBesides(this.besides);
   }
 
   private showNext(): void {
