@@ -31,13 +31,15 @@ const growing: [view: UIInfo<FUIBase>, argsOf?: () => unknown][] = [
   [views.VQGuildMasterView],
   [views.VQAntiqueStarUpView, () => Object.values(DC.selfVo.vq_artifact.artifactArr)[0]],
   [views.VQPetDescMainView, () => [DC.selfVo.deputyData.deputyPosArr[0].deputy.id]],
+  [views.VQPetSuperWeaponView, () => DC.selfVo.deputyData.deputyPosArr[0].deputy.id],
+  [views.VQSeasonBookView],
 ];
 
 function linesOf({ ui }: FUIBase) {
   return findNodes((node) => node instanceof UIText && NOW.test(node.name), ui).map((value) => {
     const textOf = (part: RegExp) => {
       const found = value.parent?.children.find(({ name }) => part.test(name));
-      return found instanceof UIText && found.isShowing ? found.text.replace("> ", "") : "";
+      return found instanceof UIText && found.isShowing ? found.text.replace(/^(> |\+)/, "") : "";
     };
     return { name: textOf(NAME), now: textOf(NOW), next: textOf(NEXT) };
   });
