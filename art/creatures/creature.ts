@@ -21,17 +21,17 @@ type Draw = (look: Look) => Limb[];
 
 /**
  * Tones of those whose names say no more than their kind: else all ghosts are violet, and all flames
- * red. By the tone's place in `look.ts`.
+ * red. Green gourds would be blue and white. By the tone's place in `look.ts`.
  */
 const ownTones = new Map(
   Object.entries({
-    0: "潮声魂 观星铜俑",
+    0: "潮声魂 观星铜俑 碧玉葫芦藤",
     1: "点名陶将 怒气火焰 跳价金蛙",
     2: "陨石岩怪 流星火焰",
     3: "海市幽灵",
     4: "风筝纸鬼",
     5: "欠条纸鬼",
-    6: "青苔石像 提灯萤火",
+    6: "青苔石像 提灯萤火 青葫小藤",
     7: "唱戏幽魂",
     8: "熄灯人影 余烬红灯",
     9: "牧笛幽影 旱天火焰 流沙石巨人 芦苇草藤 讨水骆驼",

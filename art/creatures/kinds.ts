@@ -84,6 +84,7 @@ export const kinds: Lexicon<Kind> = [
   ["箱匣盒宝", { draw: ["belongings", "chest"], brow: [6, -150], unmarked: true }],
   ["骨骷髅", { draw: ["haunted", "skeleton"], brow: [12, -156] }],
   ["符纸书卷偶傀儡", { draw: ["belongings", "charm"], brow: [8, -172], unmarked: true }],
-  ["参草木花藤树竹叶果", { draw: ["grown", "ginseng"], brow: [10, -118], unmarked: true }],
+  ["葫芦", { draw: ["grown", "gourd"], brow: [8, -140], unmarked: true }],
+  ["参草木花树竹叶果", { draw: ["grown", "ginseng"], brow: [10, -118], unmarked: true }],
   ["菇菌芝", { draw: ["grown", "mushroom"], brow: [10, -160], unmarked: true }],
 ];

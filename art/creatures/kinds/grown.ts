@@ -1,4 +1,4 @@
-import { circle, ellipse, path, vertical } from "../../svg";
+import { at, circle, ellipse, path, vertical } from "../../svg";
 import { coat, line, tube } from "../coat";
 import { cheeks, eyes, mouth } from "../face";
 import type { Look } from "../look";
@@ -39,6 +39,46 @@ export function ginseng(look: Look): Limb[] {
       "armNear",
       [-34, -72],
       tube(look, "M-38-68C-60-62-66-48-82-50M-68-54L-74-40", 9, tone.light),
+    ),
+  ];
+}
+
+/** A gourd on two roots, with what is left of its vine. */
+export function gourd(look: Look): Limb[] {
+  const { tone, edge, fine } = look;
+  const [leaf, vine] = [vertical("#A5DE76", "#3F9440"), "#5C8C2E"];
+  const hand = (x: number, y: number, turn: number) =>
+    at(x, y, path("M0 0C4-16 22-20 32-10C26 4 10 8 0 0Z", leaf, fine), { rotate: turn });
+  return [
+    limb("legFar", [34, -8], ellipse(36, -5, 18, 9, tone.belly, edge)),
+    limb("legNear", [-16, -8], ellipse(-18, -5, 18, 9, tone.belly, edge)),
+    limb("armFar", [66, -56], tube(look, "M62-54C80-52 84-66 94-68", 6, vine) + hand(92, -68, -34)),
+    limb(
+      "ears",
+      [8, -148],
+      tube(look, "M8-144C4-158 14-164 8-178", 7, vine) +
+        line("M6-160C-14-172-34-160-26-148C-20-140-10-148-18-154", vine, 6) +
+        path("M10-162C20-190 54-192 74-170C58-150 28-146 10-162Z", leaf, edge) +
+        line("M18-164Q42-172 62-169", vine),
+    ),
+    limb(
+      "body",
+      [8, -14],
+      coat(
+        look,
+        "M8-150C34-150 48-134 46-116C45-104 38-98 40-91C68-82 80-58 74-34C68-10 42-4 8-4C-26-4-52-10-58-34C-64-58-52-82-24-91C-22-98-29-104-30-116C-32-134-18-150 8-150Z",
+        tone.fur,
+        line("M-14-80Q-38-60-34-28M30-80Q54-60 50-28", tone.deep, 4, 0.25),
+      ) +
+        path("M-26-98Q8-84 42-98L42-86Q8-72-26-86Z", "#E24A32", fine) +
+        cheeks(look, 14, -38, 40) +
+        mouth(look, 14, -36),
+    ),
+    eyes(look, 14, -56, 25),
+    limb(
+      "armNear",
+      [-50, -56],
+      tube(look, "M-48-54C-66-50-70-38-82-40", 6, vine) + hand(-80, -40, 176),
     ),
   ];
 }
