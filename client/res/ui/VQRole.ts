@@ -1,5 +1,5 @@
 import { component, controller, holder, loader, row, type UI } from "../../../engine";
-import { screen, TabMiddle } from "./VQCommon";
+import { pageTitle, screen, TabMiddle } from "./VQCommon";
 import { deck, giftPaper } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 
@@ -24,6 +24,8 @@ export const UI_VQRoleView = component(
         },
       ),
     }),
+    talents: pageTitle("天赋", { left: 36, top: 78 }).shownOn("m_c1", 2),
+    gifts: pageTitle("礼包", { left: 36, top: 78 }).shownOn("m_c1", 3),
     m_top: currencyList(),
     m_c1: controller(4),
   }),

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tapText } from "../../../../engine";
+import { tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { enterByHead } from "../../../../testing/role";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -27,6 +27,16 @@ test.each([
     expect([ui.m_c1.selectedIndex, heard]).toEqual([tab, raised]);
   },
 );
+
+test("the name of each tab stands over its page", async () => {
+  await startOnMainScreen();
+  await enterByHead();
+  for (const name of ["头衔", "天赋", "礼包", "角色"]) {
+    await tapThrough(name);
+    await play(400);
+    expect([name, textsOnScreen().filter((text) => text === name).length]).toEqual([name, 2]);
+  }
+});
 
 test("of two skills of a position, the chosen one goes into the fights", async () => {
   const { network } = await startOnMainScreen({

@@ -164,6 +164,8 @@ test("the tree of talents opens at the stage that calls", async () => {
   await play(600);
   expect(textsOnScreen()).toContain("第三重");
   expect(textsOnScreen()).not.toContain("第一重");
+  tapText("火苗");
+  await until("先激活上一重的“火灯”");
 });
 
 test("what comes in while the finger is down leaves the node under it", async () => {

@@ -58,6 +58,11 @@ export function extraNeeds(
   return chosen.length >= row.numLimit ? { need: "branch", node: chosen[0].nodeId } : undefined;
 }
 
+/** A stage has a hundred numbers. */
+const STAGE_SIZE = 100;
+
+export const stageOf = ({ nodeId }: VQRoleTalentTbl): number => Math.floor(nodeId / STAGE_SIZE);
+
 export const nodeProps = ({ Attribute1, Attribute2, Attribute3 }: VQRoleTalentTbl): AttrPair[] =>
   [Attribute1, Attribute2, Attribute3].filter((pair) => pair !== null && pair !== undefined);
 

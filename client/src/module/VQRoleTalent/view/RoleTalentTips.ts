@@ -9,7 +9,7 @@ import { VQPlayerLevelTbl, VQRoleTalentTbl, VQSkillClientTbl } from "../../../tb
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { PetCatalogue } from "../../VQPet/PetCatalogue";
 import { showProps } from "../../VQProp/propText";
-import { activeNodes, isPreTalentActive, nodeProps } from "../rules";
+import { activeNodes, isPreTalentActive, nodeProps, stageOf } from "../rules";
 import { VQRoleTalentMgr } from "../VQRoleTalentMgr";
 import { nodeURL } from "./nodeURL";
 
@@ -75,11 +75,13 @@ export class RoleTalentTips extends FUIBase<UI_RoleTalentTips> {
   private get needs(): Need[] {
     const { _cfg: row } = this;
     const { userRoleTalentData: talents, cLv } = DC.selfVo;
-    const nameOf = (node: number) => VQRoleTalentTbl.getCfgByNodeId(node)?.icon ?? "";
+    const master = VQRoleTalentTbl.getCfgByNodeId(row.master_node);
     const needs: Need[] = [];
-    if (row.master_node)
+    // Each stage has a node of that name.
+    const where = master && stageOf(master) < stageOf(row) ? "上一重的" : "";
+    if (master)
       needs.push({
-        words: `先激活“${nameOf(row.master_node)}”`,
+        words: `先激活${where}“${master.icon}”`,
         isMet: isPreTalentActive(row, talents),
       });
     if (row.playerLevel_limit)

@@ -13,13 +13,11 @@ import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { askReset } from "../confirm";
 import { ELEMENT_NAMES } from "../elements";
-import { activeNodes, BRANCH } from "../rules";
+import { activeNodes, BRANCH, stageOf } from "../rules";
 import { VQRoleTalentMgr } from "../VQRoleTalentMgr";
 import { openElements } from "./openElements";
 import { nodeURL } from "./nodeURL";
 
-/** A stage has a hundred numbers. */
-const STAGE_SIZE = 100;
 const STAGES = "一二三四五六七八九";
 const NODE_SIDE = 144;
 const FIRST_NODE = { x: 190, y: 190 };
@@ -174,8 +172,6 @@ const openAwakenings = (): void =>
   void FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoleTalentFirstView, {
     destroyOther: false,
   });
-
-const stageOf = ({ nodeId }: VQRoleTalentTbl): number => Math.floor(nodeId / STAGE_SIZE);
 
 /** The main line runs from left to right; what branches off hangs below it. */
 function spotsOf(rows: readonly VQRoleTalentTbl[]): Map<number, Spot> {
