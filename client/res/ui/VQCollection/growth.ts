@@ -26,6 +26,7 @@ import {
   inset,
   labelled,
   note,
+  pageTitle,
   part,
   progressBar,
   reddot,
@@ -208,6 +209,7 @@ export const UI_VQCollectionTalentUpView = component(
   screen({
     m_bg: loader("dynamic/ui/uibg/curio-room.jpg", { inset: 0, fill: "cover" }),
     veil: shape("#06111A88", { inset: 0 }),
+    page: pageTitle("天赋", { left: 36, top: 78 }),
     m_top: currencyList(),
     stage: group(
       { width: 1080, height: 1000, centerX: 0, top: 170 },
@@ -228,7 +230,7 @@ export const UI_VQCollectionTalentUpView = component(
           { fillX: true, gap: 8, scroll: false },
         ),
         m_note: note(""),
-        costs: inset({ height: 190 }, { m_cost: cost({ cells: 112 }) }),
+        costs: inset({ height: 190 }, { m_cost: cost({ cells: 112 }), m_lit: stamp("已点亮") }),
         foot: buttonRow({ m_btn_up: button("点亮", { size: "main" }, { m_red: reddot() }) }),
       },
     ),

@@ -101,6 +101,8 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
         ? "这一级已经点亮"
         : "先点亮前面的等级";
     ui.m_cost.show(row?.cost);
+    ui.m_lit.visible = lv <= this.level;
+    ui.m_cost.visible = !ui.m_lit.visible;
     ui.m_btn_up.grayed = !isNext;
     this.refreshDot();
   }

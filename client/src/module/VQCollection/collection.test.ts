@@ -241,6 +241,7 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   const { deck, player, network } = await atCabinet(true);
   const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQCollectionGetNewView.uiName);
   const find = pieceOf(609043);
+  const told = notices();
   player.send(grant(player, [[LION, 1]], enumInvZ7Z8Str.noPopSettlement));
   await play();
   // Each is looked at, though the answer to the first is still to come.
@@ -253,6 +254,8 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   await until("点击空白处收好");
   expect([find.isIdentify, find.affixArr.length]).toEqual([true, 1]);
   await until(() => pieceOf(LION).isIdentify);
+  await play();
+  expect(told.filter((line) => line.startsWith("另得"))).toHaveLength(2); // each kind is new
   for (let seen = 0; seen < 2; seen++) {
     await until(popup);
     await play(1500);
@@ -441,6 +444,8 @@ test("a talent and the atlas rise, and both raise the hero", async () => {
     await play(300);
     expect(VQCollectionDataMgr.ins.getTalentData(121)?.level).toBe(reached);
   }
+  talent.selectTalentLv(4); // nothing asks to pay for it once more
+  expect([talent.ui.m_lit.visible, talent.ui.m_cost.visible]).toEqual([true, false]);
   talent.close();
   await play(300);
   await tapThrough("图鉴", "图鉴等级", "升级");
