@@ -76,7 +76,7 @@ const Piece = component(
           m_chosen: part("light", { inset: -40 }),
           m_bg: loader("", { inset: 0 }),
           m_icon: icon("", 152),
-          m_worn: chip("穿戴中", "jade", { centerX: 0, bottom: 8 }),
+          m_worn: chip("使用中", "jade", { centerX: 0, bottom: 8 }),
           m_new: chip("新", "red", { right: -12, top: -12 }),
         },
       ),

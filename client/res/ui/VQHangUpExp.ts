@@ -73,7 +73,7 @@ export const UI_VQHangUpExpView = component(
           yard: stage("camp", {
             m_left: standing(-220),
             m_right: standing(220),
-            m_spine: holder({ centerX: 0, centerY: -20, width: 200, height: 200 }).shownOn(
+            m_spine: holder({ centerX: 0, centerY: 120, width: 200, height: 200 }).shownOn(
               "m_ctr_ani",
               1,
             ),

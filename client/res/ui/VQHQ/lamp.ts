@@ -344,7 +344,7 @@ export const UI_VQHQHunZhuView = component(
     {
       stage: inset(
         { layout: "free", fillX: true, height: 300, padding: 0 },
-        { ...stand(300, 280, 1.25), m_name: heading("", { x: 470, y: 110, fontSize: 48 }) },
+        { ...stand(300, 288, 1.1), m_name: heading("", { x: 470, y: 110, fontSize: 48 }) },
       ),
       tabs: tabs("m_tab", { m_tab0: "第一手", m_tab1: "第二手" }),
       m_list: list(SkillLevel, { fillX: true, grow: 1, gap: 12, padding: 6 }),
