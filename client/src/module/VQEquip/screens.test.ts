@@ -141,6 +141,22 @@ test.each([UINameConst.VQTreasureBattleView, UINameConst.VQSlotExploreAwardShowV
   },
 );
 
+test("an offer outlasts the window that the player opens over it, and tells what the piece is worth after that", async () => {
+  await offer(SWORD);
+  const { ui } = await opened(UINameConst.VQTipsNewEquipView);
+  await tapThrough("灵兽");
+  const { uiName } = UINameConst.VQPetBagView;
+  await until(() => isOpen(uiName));
+  await play(5000);
+  expect(canTap(ui.m_btn_puton)).toBe(false);
+  const before = ui.m_score.text;
+  DC.selfVo.shipGrade += 10;
+  FGUIManager.ins.closePanel(uiName);
+  await until(() => canTap(ui.m_btn_puton));
+  expect(ui.m_score.text).not.toBe(before);
+  await until(() => !isOpen("VQTipsNewEquipView"));
+});
+
 test("an offer does not lie over a fight; it is seen after that, and goes by itself", async () => {
   await offer(SWORD);
   fightPVP(DC.selfVo);

@@ -99,6 +99,13 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     showPiece(ui.m_item, piece);
     ui.m_tipBg.quality = gradeOf(piece);
     ui.m_name.text = ItemMgr.getItemName(piece.cfgId);
+    this.showScore();
+  }
+
+  /** A companion who has joined since, or a new level, makes a piece worth more. */
+  private showScore(): void {
+    const { ui, newEquip: piece } = this;
+    if (!piece) return;
     ui.m_score.text = StringUtils.convertNum(scoreOf(piece));
     ui.m_gain.text = signed(scoreGain(piece));
   }
@@ -128,8 +135,11 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
       FGUIManager.ins.pageNameOrderList.some(
         (name) => isCelebration(name) || FGUIManager.fightPanelArr.includes(name),
       );
-    const isCovered = isTaken || COVERS.some(isOpening);
-    this.ui.m_c1.selectedPage = isAway || isCovered ? "paused" : "running";
+    const isCovered = isTaken || COVERS.some(isOpening) || FGUIManager.ins.hasOpenedOver(this.ui);
+    const { m_c1: run } = this.ui;
+    const wasPaused = run.selectedPage === "paused";
+    run.selectedPage = isAway || isCovered ? "paused" : "running";
+    if (wasPaused && !isAway && !isCovered) this.showScore();
     this.ui.visible = !isTaken;
   }
 
