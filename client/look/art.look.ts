@@ -102,8 +102,7 @@ export const artPictures = onStage(async () => {
     icon/VQhead/踏雪白狐 icon/VQhead/九头报喜鸟 VQplayer/headFrame/长明 VQplayer/title/开服元老
     VQplayer/chatbg/灯笼 icon/VQfunctionIcon/邮件 icon/VQfucntionOpen/自动探宝 sign/guild figure/dog
     card/追尾黄犬 boss/打呼古树 bust/云娘 vqdog/furniture/木澡桶 prop/chest3Open VQMap/map_snow/name
-    emojiAni/expression/love emojiAni/expression/cry emojiAni/expression/cool emojiAni/expression/angry
-    nothing/known`;
+    emojiAni/expression/love emojiAni/expression/cry emojiAni/expression/cool emojiAni/expression/angry`;
   const stickers = "小黄打滚 小黄装睡 捧腹大笑 撒花 冒汗 敲锣".split(" ");
   const places = "login camp chapter-snow story-inn pushgiftpackbg somewhere".split(" ");
   sheet(6, [

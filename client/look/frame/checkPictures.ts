@@ -1,3 +1,4 @@
+import { isStandIn } from "../../../engine/res/standIn";
 import { textures, type TextureUser } from "../../../engine/res/textures";
 import { checkPainter } from "./checkPainter";
 
@@ -16,8 +17,9 @@ export function overlookHolders(): void {
 }
 
 /**
- * What every scene is held to when it ends: its textures fit into a phone, and each of its drawings
- * is painted as the browser would. Faults go to the console. Gives the textures' MiB on the phone.
+ * What every scene is held to when it ends: its textures fit into a phone, no picture has a stand-in
+ * for want of a painter who knows its name, and each drawing is painted as the browser would. Faults go
+ * to the console. Gives the textures' MiB on the phone.
  */
 export async function checkPictures(): Promise<number> {
   const shown = textures.all.filter(({ users }) => [...users].some((user) => !leftovers.has(user)));
@@ -30,6 +32,8 @@ export async function checkPictures(): Promise<number> {
       .map(({ picture, bytes }) => `\n  ${(bytes * onPhone).toFixed(1)} ${picture.key}`);
     console.error(`${mib} MiB of textures on a phone, at most ${MOST_MIB}:${largest.join("")}`);
   }
+  const unknown = shown.map(({ picture }) => picture).filter(isStandIn);
+  if (unknown.length > 0) console.error(`no such picture:${unknown.map(({ key }) => `\n  ${key}`)}`);
   await checkPainter(textures.all.flatMap(({ picture }) => ("svg" in picture ? picture : [])));
   return mib;
 }
