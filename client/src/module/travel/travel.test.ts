@@ -1,8 +1,10 @@
 import { expect, test } from "vitest";
 import {
+  findNodes,
   placeOf,
   placeOfText,
   type PointLike,
+  Skeleton,
   stage,
   tap,
   tapText,
@@ -131,6 +133,11 @@ test("a fight that he will lose is told; it ends in the end view, and a meal put
     await until(() => textsOnScreen().some((text) => text.startsWith(odds)));
   }
   await tapThrough("上前");
+  const { ui } = await opened(VQTravelCombatView);
+  const [dog] = findNodes((node) => node instanceof Skeleton, ui.m_dog) as Skeleton[];
+  await until("趴下了");
+  await play(900);
+  expect(dog.currentAnimation).toMatch(/^die/);
   const end = await opened(TravelEndView);
   expect([DC.selfVo.travelData.curHPC, TravelCtr.ins.lastFight.curHPC]).toEqual([0, 1]);
   tap(end.ui.m_btn_meal);

@@ -49,7 +49,7 @@ export class TravelEndView extends FUIBase<UI_TravelEndView> {
       ["速度", speed],
     ].flatMap(([name, change]) => (change === 0 ? [] : `${name}${signed(Number(change))}`));
     ui.m_grown.text =
-      grown.length > 0 ? `一路上的见闻，让他${grown.join("  ")}` : "走了一圈，他还是他。";
+      grown.length > 0 ? `一路上的见闻，让他${grown.join("  ")}` : "路是走过了，肚子也饿了。";
     void showMonsterBySkin(firstDogSkin(), ui.m_dog, DOG_SCALE);
 
     // One who is still on his feet may just as well go on.

@@ -27,6 +27,10 @@ export class VQTravelCombatView extends FUIBase<UI_VQTravelCombatView> {
   private at = 0;
   private isOver = false;
 
+  private get hasDogFallen(): boolean {
+    return this.fight.left <= 0;
+  }
+
   override onAwake(): void {
     this.ui.m_btn_skip.onClick(this, () => (this.isOver ? this.close() : this.finish()));
   }
@@ -68,7 +72,7 @@ export class VQTravelCombatView extends FUIBase<UI_VQTravelCombatView> {
     if (!blow) return this.finish();
     this.at++;
     this.showRound();
-    void act(this.figures[blow.isDog ? "dog" : "foe"], "attack_1");
+    void this.act(blow.isDog ? "dog" : "foe", "attack_1");
     timer.once(CONTACT_MS, this, this.hit, [blow]);
     const paceMs = Number(TurnBasePlayerTbl.getCfg("round_time")?.value ?? 0);
     timer.once(paceMs, this, this.strike);
@@ -79,7 +83,7 @@ export class VQTravelCombatView extends FUIBase<UI_VQTravelCombatView> {
     hurt.m_hp.value = left;
     hurt.m_hit.text = `-${hit}`;
     hurt.m_t0.play();
-    void act(this.figures[isDog ? "foe" : "dog"], "behit");
+    void this.act(isDog ? "foe" : "dog", "behit");
   }
 
   /** Shows how it ends, whatever has been seen of it. */
@@ -87,28 +91,31 @@ export class VQTravelCombatView extends FUIBase<UI_VQTravelCombatView> {
     timer.clear(this, this.strike);
     timer.clear(this, this.hit);
     const { ui } = this;
-    const { blows, isWin, left } = this.fight;
+    const { blows, isWin } = this.fight;
     for (const isDog of [true, false]) {
       const last = blows.findLast((blow) => blow.isDog === isDog);
       if (last) (isDog ? ui.m_foe : ui.m_dog).m_hp.value = last.left;
     }
     this.isOver = true;
-    ui.m_result.title = isWin ? "让路了" : left > 0 ? "各走各的" : "趴下了";
+    if (this.hasDogFallen) this.figures.dog?.play("die");
+    ui.m_result.title = isWin ? "让路了" : this.hasDogFallen ? "趴下了" : "各走各的";
     ui.m_say.text = isWin ? "（汪。意思是：承让。）" : "（汪。意思是：他先动的手。）";
     ui.m_btn_skip.title = "走吧";
     ui.m_t_result.play();
     timer.once(RESULT_MS, this, () => this.close());
   }
 
+  /** Once, and then at ease again, unless he lies on the ground by then. */
+  private async act(who: "dog" | "foe", motion: string): Promise<void> {
+    const figure = this.figures[who];
+    await playSk(motion, figure);
+    const lies = who === "dog" && this.isOver && this.hasDogFallen;
+    if (figure && !figure.destroyed && !lies) figure.play("idle", true);
+  }
+
   private showRound(): void {
     this.ui.m_round.title = `第${Math.max(this.at, 1)}下`;
   }
-}
-
-/** Once, and then at ease again. */
-async function act(figure: Skeleton | undefined, motion: string): Promise<void> {
-  await playSk(motion, figure);
-  if (figure && !figure.destroyed) figure.play("idle", true);
 }
 
 function stand(fighter: Fighter, name: string, health: number, most: number): void {
