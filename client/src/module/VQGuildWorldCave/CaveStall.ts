@@ -54,6 +54,8 @@ export class CaveStall {
         },
         standing,
       );
+      // Prices are whole: each is a little off what has been drawn for all.
+      cell.m_cut.text = `${caveShopSale / 1000}折`;
       item.onBuy(standing, () => {
         // Nobody pays in full before he has drawn the day's price.
         if (caveShopSale === FULL_PRICE) this.openSale();
