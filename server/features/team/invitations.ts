@@ -314,6 +314,10 @@ const apply: CommandHandler<eCmdType.teamApply> = (player, _, [GUID = ""]) => {
   if (!room || room.run || freeSeats(room) === 0)
     return { numbers: [1], texts: [GUID, room ? "队伍已满，不能加入" : "这支队伍已经散了"] };
   requireFree(player);
+  // A cry in the chat does not tell where they go.
+  const { type, mainland, fightType } = room;
+  const row = type === eTeambattleType.lingjing && VQTeamTreasureTbl.getCfg(mainland, fightType);
+  if (row && !mayPlay(player, room)) refuse(`他们去“${row.name}”，你还去不了`);
   requireGoalOf(player, room);
   const { username } = player;
   lobbyOf(room).applications.set(username, server.now);

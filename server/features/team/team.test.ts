@@ -366,6 +366,14 @@ test.each<{ deed: string; ask: [number, number[], string[]]; left: string[] }>([
   if (left.length === 2) expect(members).toHaveLength(2);
 });
 
+test("whoever may not go where a team goes hears where that is", () => {
+  const { server } = freshStart();
+  const leader = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
+  const novice = connectRival(server, { account: "柳青", shipGrade: 5 });
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  expect(novice.ask(eCmdType.teamApply, [], [GUID]).refusal).toContain("竹溪·半盏");
+});
+
 test.each(["has been asked along", "has applied"])(
   "residents leave the seat of a friend who %s",
   (deed) => {
