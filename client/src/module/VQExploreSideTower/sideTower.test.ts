@@ -63,6 +63,23 @@ test("a floor is paid once, walked to its end, and its timed reward claimed", as
   expectSameStock(player);
 });
 
+test("each land's tower shows the floor to climb next, wherever the one before was scrolled to", async () => {
+  await climber();
+  DC.selfVo.sideTData.curMapDic[2] = 6;
+  JumpView.jump(TOWER);
+  for (const [land, floor] of [
+    ["竹溪", "第1层"],
+    ["雾杉林", "第7层"],
+  ]) {
+    await tapThrough(land);
+    await play(300);
+    const { ui } = await opened(UINameConst.VQExploreSideYTView);
+    const next = ui.m_floors.cells.find(({ m_floorNum }) => m_floorNum.title.startsWith(floor))!;
+    const top = next.y - ui.m_floors.scrollPane.posY;
+    expect([top >= 0, top + next.height <= ui.m_floors.height], land).toEqual([true, true]);
+  }
+});
+
 test("the final box wants all its keys, and opens once", async () => {
   const running = await climber();
   const { network, player } = running;

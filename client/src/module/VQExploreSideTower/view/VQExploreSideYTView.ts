@@ -84,6 +84,8 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
     const next = this.floors.findIndex(
       (floor) => VQExploreSideYTMgr.getFloorAction(floor) !== undefined,
     );
+    // From the top: the place of the land before would leave the next floor above the view.
+    ui.m_floors.scrollPane.scrollTop();
     if (next >= 0) ui.m_floors.scrollToView(Math.min(next + 1, this.floors.length - 1));
   }
 
