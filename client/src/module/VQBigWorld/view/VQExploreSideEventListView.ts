@@ -1,3 +1,4 @@
+import { ExploreEventType } from "../../../../message/enums";
 import { type SideEventRow, UI_VQExploreSideEventListView } from "../../../../res/ui/VQBigWorld";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -90,6 +91,7 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
     cell: SideEventRow,
   ): void {
     const cost = state === Active ? itemRowOf(line)?.cost : undefined;
+    const isMust = line.exploreSideType === ExploreEventType.Power;
     cell.m_ctr_state.selectedIndex = state;
     cell.m_img_icon.url = pictureOf(line);
     cell.m_txt_name.text = line.name;
@@ -98,7 +100,7 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
     cell.m_comp_cost.show(cost ?? null);
     cell.m_comp_power.visible = state !== None && !cost;
     cell.m_comp_power.title = line.power
-      ? `推荐战力：${StringUtils.convertNum(line.getPower())}`
+      ? `${isMust ? "需要" : "推荐"}战力：${StringUtils.convertNum(line.getPower())}`
       : kindNameOf(line);
     cell.m_comp_lock.title = openingHint(line);
     cell.m_btn_opera.m_red.callFor(crackCalls(line), isReady(line));
