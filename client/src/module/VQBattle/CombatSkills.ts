@@ -4,7 +4,7 @@ import type { HeroInitParams } from "../../../message/fight/actorParams";
 import { LingBaoBattleData } from "../../../message/game/LingBaoMsg";
 import { type EnergyBead, Hand, type SkillButton } from "../../../res/ui/VQBattle";
 import { DC } from "../../manager/DataCenter";
-import { FGUIManager } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQSkillClientTbl, VQSkillTbl } from "../../tbl";
 import * as VQViewUtils from "../../utils/VQViewUtils";
 import { GuideBigSkillState } from "../../utils/VQViewUtils";
@@ -294,8 +294,12 @@ export abstract class CombatSkills extends CombatHeader {
     const { turnData } = this.player;
     // In the last turn there is none left to cast it in.
     if (!turnData?.blueAliveNum || !turnData.redAliveNum) return;
-    if (!this.isGuideWaiting && (this.isUnattended || this._isAutoBigSkill))
-      timer.once(READING_MS, this, this.castGuidedSkill);
+    if (!this.isGuideWaiting) {
+      // It lies over the buttons.
+      FGUIManager.ins.closePanel(UINameConst.VQActorInfoView.uiName);
+      if (this.isUnattended || this._isAutoBigSkill)
+        timer.once(READING_MS, this, this.castGuidedSkill);
+    }
     this._speed = 0;
     slot.skillBtn.m_guide.visible = true;
     this.pointAt(slot.skillBtn, "灵力够了，点击灵宝施放技能");

@@ -261,7 +261,14 @@ test("the guide stops the server's own fight until the first skill is tapped, wh
   DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", 0);
   fightTrials.主线关卡();
   const view = await battleScreen();
+  const hero = getHeroActor(view._world.player, Camps.Blue)!;
+  const { x: stageX, y: stageY } = hero.view.sk!.localToGlobal(0, -60);
+  view.onClickBG({ stageX, stageY } as never);
+  const info = () => FGUIManager.ins.getActivePanel(UINameConst.VQActorInfoView.uiName);
+  await until(info);
   await fightUntil(() => view._finger);
+  // The hand would point at a button below it.
+  expect(info()).toBeUndefined();
   const turn = view._world.player.globalTurnIndex;
   const time = view.ui.m_time.text;
   await play(5000);

@@ -329,6 +329,8 @@ export abstract class BattleScreen extends CombatSkills {
     const view = UINameConst.VQActorInfoView;
     if (actor === this.selectActor && FGUIManager.ins.getActivePanel(view.uiName)) return;
     this.closeActorInfo();
+    // What the hand points out would lie below it.
+    if (!this.guideBigSkillState) this.removeFinger();
     this.selectActor = actor;
     FGUIManager.ins.createOrOpenPanel2(view, { args: [this.player, actor], ...overFight() });
   }
