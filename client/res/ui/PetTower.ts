@@ -16,6 +16,7 @@ import {
 } from "../../../engine";
 import {
   banner,
+  body,
   button,
   buttonRow,
   caption,
@@ -176,11 +177,12 @@ export type BuffCell = UI<typeof BuffCell>;
 const buffRow = (options: Common) =>
   list(BuffCell, { layout: "row", gap: 8, padding: [10, 4], ...options });
 
+/** On paper, for it lies over the cards' names, and in one line: the tabs begin right below them. */
 const treasureDesc = (options: Common) =>
   ground(
-    "strip",
-    { width: 620, padding: [24, 40], visible: false, opaque: true, ...options },
-    { m_lab_treasureDesc: paragraphOnDark("", { fontSize: 32 }) },
+    "storyBox",
+    { height: 72, padding: [0, 36], justify: "center", visible: false, opaque: true, ...options },
+    { m_lab_treasureDesc: body("", { fontSize: 32 }) },
   );
 
 export const UI_VQPetTowerContent1 = component(

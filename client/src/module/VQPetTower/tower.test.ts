@@ -325,8 +325,9 @@ test("no pet of the tower's lineup is eaten, by choice or by the one key", async
 });
 
 test("offers are picked before the next fight, the lowest storey first", async () => {
-  const { player, page } = await inTower({ petTowerLayer: 6 });
-  Object.assign(towerOf(player).selCards, { 3: [1, 4, 7], 6: [1, 4, 7] });
+  const { player, view, page } = await inTower({ petTowerLayer: 6 });
+  const WORDY = 10;
+  Object.assign(towerOf(player).selCards, { 3: [WORDY, 4, 7], 6: [WORDY, 4, 7] });
   tap(wayCell(page, 1).m_btn_fight);
   const pick = await opened(VQPetTowerTreasure);
   // There is a place for each treasure of a whole climb.
@@ -350,9 +351,12 @@ test("offers are picked before the next fight, the lowest storey first", async (
   const [held, empty] = page.ui.m_list_buff.cells;
   expect([pick.destroyed, held.m_lab_count.text, empty.m_c1.selectedIndex]).toEqual([true, "2", 0]);
   tap(held);
-  expect(page.ui.m_box_treasureDesc.visible).toBe(true);
+  const { m_box_treasureDesc: desc } = page.ui;
+  expect(desc.visible).toBe(true);
+  // The tabs would cover its words.
+  expect(desc.localToGlobal(0, desc.height).y).toBeLessThan(view.ui.m_tab0.localToGlobal().y);
   tap(page.ui.m_list_pet.cells[0]);
-  expect(page.ui.m_box_treasureDesc.visible).toBe(false);
+  expect(desc.visible).toBe(false);
   const said = notices();
   tap(page.ui.m_btn_treasure);
   expect(said).toEqual(["现在没有待选的宝物"]);
@@ -368,6 +372,7 @@ test("no treasure is offered or spent that would do the lineup no good", async (
   await ask(eCmdType.petTowerSet, [], [JSON.stringify([beast.id])]);
   expect(DC.petTower?.selCards[3]).toEqual([1, FOR_BEASTS, 4]);
   climbTo(player, 60);
+  expect(selCards[60]).toBeUndefined(); // there is no fight after it
   const offered = Object.values(selCards).flat();
   expect(offered.length).toBeGreaterThan(30);
   expect(offered.filter((id) => id >= FOR_MACHINES)).toEqual([]);
