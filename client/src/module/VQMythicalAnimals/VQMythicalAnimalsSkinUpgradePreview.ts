@@ -1,7 +1,7 @@
 import { UI_VQMythicalAnimalsSkinUpgradePreview } from "../../../res/ui/VQMythicalAnimals";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQMythicalAnimalsSkinTbl } from "../../tbl";
+import { VQMythicalAnimalsSkinTbl, VQSkillClientTbl } from "../../tbl";
 import { showBeast, showSkillRow } from "./beastLook";
 
 /** Celebrates a skin's new level. */
@@ -14,9 +14,10 @@ export class VQMythicalAnimalsSkinUpgradePreview extends FUIBase<UI_VQMythicalAn
     if (!row) return this.close();
     const stage = row.star.findLastIndex((from) => from <= level);
     const next = row.star.at(stage + 1);
+    const move = VQSkillClientTbl.getCfg(row.unlock_skill1[stage + 1])?.name ?? "";
     ui.m_banner.title = level === 1 ? "获得幻化" : "幻化升级";
     ui.m_name.text = `${row.name} ${level}级`;
-    ui.m_gains.text = next ? `升到${next}级，技能更强` : "已达最高阶段";
+    ui.m_gains.text = next ? `升到${next}级，换成新招式“${move}”` : "已达最高阶段";
     ui.m_list_skill.setData(row.unlock_skill1.slice(stage, stage + 1), (skill, cell) =>
       showSkillRow(cell, skill),
     );

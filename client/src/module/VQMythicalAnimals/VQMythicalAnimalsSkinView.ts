@@ -110,7 +110,8 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
     const { star } = this.cfg;
     const reached = star.findLastIndex((from) => from <= this.level);
     if (stage < reached) return `已由${reached + 1}阶的招式代替`;
-    if (stage > reached) return `幻化升到${star[stage]}级后${isInUse ? "" : "，换上"}即可使用`;
+    if (stage > reached)
+      return `幻化升到${star[stage]}级后，${stage > 0 ? `代替${stage}阶的招式` : "换上即可使用"}`;
     return isInUse ? "正在使用这一招" : "换上即可使用";
   }
 

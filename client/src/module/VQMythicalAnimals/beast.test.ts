@@ -191,11 +191,15 @@ test("a skin is obtained, stops at its top, and is put on from its preview", asy
     expect(state()).toEqual([0, "401611"]);
   }
 
+  tap(stages.cells[1]);
+  expect(view.ui.m_need.text).toBe("幻化升到3级后，代替1阶的招式");
   for (let level = 1; level < 5; level++) {
     tap(m_btn_up);
     await play(100);
     view.onUp(); // the second of two quick taps, while the preview's file is on its way
-    (await opened(Views.VQMythicalAnimalsSkinUpgradePreview)).onClosePanel();
+    const preview = await opened(Views.VQMythicalAnimalsSkinUpgradePreview);
+    expect(preview.ui.m_gains.text).toContain(level < 3 ? "讨个彩头" : "满街叫好");
+    preview.onClosePanel();
     await play(400);
   }
   expect(stages.cells.map(({ m_head }) => m_head.m_c1.selectedIndex)).toEqual([1, 1, 0]);
