@@ -1,8 +1,6 @@
 import { UI_VQPetDescConflateView } from "../../../res/ui/VQPetConflate";
 import { EventName } from "../../manager/EventName";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { PetMgr } from "../VQPet/PetMgr";
-import { gradeName } from "../VQPet/rules/compose";
 import type { PetPageArgs } from "../VQPetDesc/PetDescPage";
 import { PetComposeBase } from "./PetComposeBase";
 
@@ -15,8 +13,7 @@ export class VQPetDescConflateView extends PetComposeBase<UI_VQPetDescConflateVi
     const tip = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
     tip.type = 1;
     tip.title = "小贴士";
-    const grade = gradeName(PetMgr.PET_QUALITY_S);
-    tip.context = `还原同系${grade}品品质以上灵兽，可以获取圣兽进化需要的材料。`;
+    tip.context = "还原同系珍品品质以上灵兽，可以获取圣兽进化需要的材料。";
     tip.show();
   }
 
