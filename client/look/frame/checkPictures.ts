@@ -33,7 +33,8 @@ export async function checkPictures(): Promise<number> {
     console.error(`${mib} MiB of textures on a phone, at most ${MOST_MIB}:${largest.join("")}`);
   }
   const unknown = shown.map(({ picture }) => picture).filter(isStandIn);
-  if (unknown.length > 0) console.error(`no such picture:${unknown.map(({ key }) => `\n  ${key}`)}`);
+  if (unknown.length > 0)
+    console.error(`no such picture:${unknown.map(({ key }) => `\n  ${key}`)}`);
   await checkPainter(textures.all.flatMap(({ picture }) => ("svg" in picture ? picture : [])));
   return mib;
 }
