@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findNodes, tap } from "../../../engine";
+import { findNodes, isBehind, tap } from "../../../engine";
 import { play } from "../../../testing/bench";
 import { startOnMainScreen } from "../../../testing/mainScreen";
 import { opened } from "../../../testing/walking";
@@ -22,4 +22,16 @@ test("a button whose answer is slow shows that it is coming", async () => {
   expect([await seen(400), await seen(500)]).toEqual([false, true]);
   GSMIns.resume();
   expect(await seen(300)).toBe(false);
+});
+
+test("what opens over a list that is slow to come covers its sign", async () => {
+  await startOnMainScreen();
+  GSMIns.pause();
+  JumpView.openNamed("VQExchangeCompanyView", 2);
+  const market = await opened(UINameConst.VQExchangeCompanyView);
+  await play(500);
+  const [sign] = findNodes(({ name }) => name === "SmallLoadingSign");
+  JumpView.openNamed("VQMailView");
+  const mails = await opened(UINameConst.VQMailView);
+  expect([isBehind(market.ui, sign), isBehind(sign, mails.ui)]).toEqual([true, true]);
 });

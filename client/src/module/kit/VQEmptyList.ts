@@ -1,6 +1,7 @@
 import { clock, type DisplayNode, type Point, UIObject } from "../../../../engine";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { UI_EmptyList } from "../../../res/ui/VQCommon";
+import { FWindowAniShell } from "../../manager/FGUI/FWindowAniShell";
 import { SlowSign } from "../../manager/SlowSign";
 
 /** Every `emptyList()` of a package is one. What its list lacks may still be on its way. */
@@ -26,7 +27,7 @@ export class VQEmptyList extends UI_EmptyList.Base {
     this.isKnown = isWanted && (this.isKnown || GameSocketManager.ins.hasAllAnswers());
     this.showOrHide();
     if (!isWanted || this.isKnown) this.sign.end();
-    else this.sign.begin(() => this.middle());
+    else this.sign.begin(() => this.middle(), windowOf(this));
   }
 
   /** What is not seen has no place yet, so it is seen until it has. */
@@ -39,6 +40,12 @@ export class VQEmptyList extends UI_EmptyList.Base {
     this.showOrHide();
     return at;
   }
+}
+
+/** What opens over it covers the sign too. */
+function windowOf(node: DisplayNode): FWindowAniShell | undefined {
+  for (let at = node.parent; at; at = at.parent) if (at instanceof FWindowAniShell) return at;
+  return undefined;
 }
 
 /** Whether a tab that has been chosen holds it, be its window covered or not. */
