@@ -219,7 +219,7 @@ export const UI_VQMuteTowerEnterView = component(
         ),
       },
     ),
-    foot: deck({ tabs: bookTabs() }),
+    foot: deck({ tabs: bookTabs("大人物") }),
     m_state: controller("open", "closed", "cleared"),
   }),
 );

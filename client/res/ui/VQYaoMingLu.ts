@@ -49,8 +49,8 @@ import { deck, placeScreen, propList, sheetOverDeck } from "./VQEquip/frames";
 const PACKAGE = "VQYaoMingLu";
 const GROVE = "dynamic/ui/uibg/view-forest.jpg";
 
-/** For a deck: page n of `m_tab` is book n + 1. */
-export const bookTabs = () => {
+/** For a deck: page n of `m_tab` is book n + 1. Towers call the last one otherwise. */
+export const bookTabs = (last = "首领") => {
   const tab = (title: string, page: number) =>
     TabMiddle.with({ title, grow: 1 }).selects("m_tab", page);
   return row(
@@ -59,7 +59,7 @@ export const bookTabs = () => {
       m_tab1: tab("百兽", 0),
       m_tab2: tab("神机", 1),
       m_tab3: tab("古灵", 2),
-      m_tab4: tab("首领", 3),
+      m_tab4: tab(last, 3),
       m_tab: controller(4),
     },
   );

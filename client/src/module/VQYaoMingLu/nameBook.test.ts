@@ -15,7 +15,7 @@ import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { FunctionOpenType } from "../../../message/enums";
 import { AbyssC2GS, FairyTower } from "../../../message/game/FairyMsg";
-import { SECONDS_PER_WEEK } from "../../utils/calendar";
+import { SECONDS_PER_DAY, SECONDS_PER_WEEK } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { VQServerCombatMgr } from "../combat/server-combat";
 import { gradeBySoul } from "./rules/book";
@@ -123,6 +123,18 @@ test("a badge is bought or bound only while a bond takes it", async () => {
   await tapThrough("缚灵");
   await until("四册的名牌都齐了");
   expect(badges(DEAR)).toBe(12);
+});
+
+test("whoever is led to the towers comes to one that is open on the day", async () => {
+  const { server } = await startGame();
+  const doors: string[] = [];
+  while (doors.length < 3) {
+    JumpView.openNamed("VQMuteTowerEnterView");
+    doors.push((await opened(UINameConst.VQMuteTowerEnterView)).ui.m_state.selectedPage);
+    FGUIManager.ins.closePanel("VQMuteTowerEnterView");
+    await moveClock(server, SECONDS_PER_DAY);
+  }
+  expect(doors).toEqual(["open", "open", "open"]);
 });
 
 test("the automatic challenge starts after six seconds, and goes on floor by floor", async () => {

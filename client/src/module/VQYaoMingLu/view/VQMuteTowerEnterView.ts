@@ -65,7 +65,8 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
     ui.m_btn_auto.onChanged(this, () => this.setAuto(!VQFightMgr.muteAuto));
   }
 
-  override onEnable(type = 1): void {
+  /** Whoever names no tower comes to the first that is open. */
+  override onEnable(type: number = BOOK_TYPES.find(isOpenNow) ?? BOOK_TYPES[0]): void {
     this.ui.m_tab.selectedIndex = type - 1;
     this.ui.m_btn_auto.selected = VQFightMgr.muteAuto;
     this.stopCountdown();
@@ -82,7 +83,7 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
     const { ui, type, tower } = this;
     const floor = floorToFight(tower);
     const shown = floor ?? VQMuteTowerTbl.getCfg(tower.towerId - 1);
-    const isOpen = isTowerOpen(type, ServerTime.serverMS / 1000);
+    const isOpen = isOpenNow(type);
     ui.m_state.selectedPage = !isOpen ? "closed" : floor ? "open" : "cleared";
     ui.m_name.text = `${towerName(type)}  ${VQYaoMingLuMgr.ins.getLevelName(shown?.id ?? 0)}`;
     ui.m_notice.text = isOpen ? "本周已登顶，下周再来" : (openingOf(type)?.des ?? "");
@@ -167,3 +168,5 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
     this.ui.m_btn_auto.title = seconds === undefined ? AUTO_TITLE : `${AUTO_TITLE}(${seconds})`;
   }
 }
+
+const isOpenNow = (type: number): boolean => isTowerOpen(type, ServerTime.serverMS / 1000);
