@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { MusicPlayer } from "./MusicPlayer";
 
 /** As much of a browser's sound as tells when each source starts, from where, and when it falls silent. */
@@ -46,7 +46,9 @@ function stage(seconds: number) {
     },
   };
   const given: string[] = [];
+  const ordered: string[] = [];
   const load = (name: string, signal: AbortSignal) => {
+    ordered.push(name);
     signal.addEventListener("abort", () => given.push(`${name} given up`));
     const buffer = { name, duration: seconds, numberOfChannels: 1 };
     return name === "slow" ? new Promise<never>(() => {}) : Promise.resolve(buffer as never);
@@ -55,19 +57,23 @@ function stage(seconds: number) {
     player: new MusicPlayer(context as never, load as never),
     sources,
     given,
+    ordered,
     async wait(until: number) {
-      await new Promise((done) => setTimeout(done));
+      await vi.advanceTimersByTimeAsync(1000);
       context.currentTime = until;
       for (const mark of marks.splice(0))
         if (mark.at > until) marks.push(mark);
         else mark.onended?.();
-      await new Promise((done) => setTimeout(done));
+      await vi.advanceTimersByTimeAsync(0);
     },
   };
 }
 
 const play = (url: string) => ({ url, loops: 1, volume: 1, music: true });
 const nothing = () => {};
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
 
 test("a piece that is repeated at its end goes on in the same source, else it ends there", async () => {
   const { player, sources, wait } = stage(60);
@@ -101,5 +107,22 @@ test("a piece goes on where another interrupted it; what is not ready by then is
     ["fight", 0],
     ["land", 25],
     ["land", 0], // switched off and on
+  ]);
+});
+
+test("from one page to the next, what lies below both is neither heard nor computed", async () => {
+  const { player, sources, ordered, wait } = stage(60);
+  for (const [at, page] of ["camp", "guild", "camp", "camp"].entries()) {
+    player.start(play("land"), nothing).stop();
+    const voice = player.start(play(page), nothing);
+    await wait((at + 1) * 10);
+    voice.stop();
+  }
+  expect(ordered).toEqual(["camp", "guild"]);
+  expect(sources.map(({ name, from }) => [name, from])).toEqual([
+    ["camp", 0],
+    ["guild", 0],
+    ["camp", 10],
+    ["camp", 20],
   ]);
 });

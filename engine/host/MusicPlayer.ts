@@ -2,6 +2,8 @@ import type { SoundRequest, Voice } from "./SoundOutput";
 
 /** Seconds in which the distance to the wanted volume falls to a third. */
 const FADE = { in: 0.5, out: 0.2 };
+/** From one page to the next, what lies below both is chosen for a moment: nobody should hear it, nor wait for it. */
+const SETTLED_MS = 500;
 /** The one before comes back after a fight, and need not be computed again. */
 const KEPT_PIECES = 2;
 /** A pass is said to end this early, so that whoever repeats the piece does it in time. */
@@ -32,6 +34,7 @@ interface Playing {
 export class MusicPlayer {
   /** The latest comes last. */
   private readonly pieces = new Map<string, Piece>();
+  /** Begins anew when it is chosen again, with no other between. */
   private last: Piece | undefined;
   /** Set while its listener hears of the end: a repeat takes it over. */
   private ending: Playing | undefined;
@@ -44,7 +47,6 @@ export class MusicPlayer {
 
   start({ url, loops, volume }: SoundRequest, ended: () => void): Voice {
     const { context } = this;
-    const piece = this.pieceOf(url);
     let playing: Playing | undefined;
     let mark: ConstantSourceNode | undefined;
     let stopped = false;
@@ -65,10 +67,18 @@ export class MusicPlayer {
       mark.stop(end - NOTICE_SECONDS);
     };
 
-    if (this.ending?.piece === piece) {
+    const order = () => {
+      if (stopped) return;
+      const piece = this.pieceOf(url);
+      void piece.buffer.then((buffer) => stopped || play(this.begin(piece, buffer)));
+    };
+
+    const kept = this.pieces.get(url);
+    if (this.last !== kept) this.last = undefined;
+    if (this.ending && this.ending.piece === kept) {
       play(this.ending);
       this.ending = undefined;
-    } else void piece.buffer.then((buffer) => stopped || play(this.begin(piece, buffer)));
+    } else setTimeout(order, SETTLED_MS);
 
     return {
       setVolume: (level) => fadeTo((volume = level), FADE.out),
@@ -80,7 +90,7 @@ export class MusicPlayer {
         playing.source.stop(context.currentTime + FADE.out * 5);
         // A pass that was just taken over has not begun yet.
         const heard = Math.max(0, context.currentTime - playing.since);
-        piece.place = heard % playing.buffer.duration;
+        playing.piece.place = heard % playing.buffer.duration;
       },
     };
   }
