@@ -16,6 +16,7 @@ import { askToReplace } from "../VQPet/askToReplace";
 import type { FormationEntry } from "../VQPet/PetFormation";
 import { PetMgr } from "../VQPet/PetMgr";
 import { lineupRefusal, SLOTS_A_ROW } from "../VQPet/rules/formation";
+import { inheritedLevel } from "../VQPet/rules/levels";
 import { getOneCanFormation } from "./VQPetBagRedData";
 import { FIGURE_SCALE, type Pose, showStand } from "./standLook";
 
@@ -193,9 +194,17 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     for (const { idx, pet } of this.editPets) {
       const stand = this.pos[idx];
       const isOpen = PetMgr.isSlotCanPutOn(idx);
-      if (showStand(stand, pet, isOpen, pose)) stand.m_t0.play();
+      if (showStand(stand, this.asHeir(pet, idx), isOpen, pose)) stand.m_t0.play();
       stand.m_red.visible = calls && isOpen && !pet;
     }
+  }
+
+  /** Until the server has said so, the record has the level that a newcomer had in the bag. */
+  private asHeir(pet: DeputyGS2C | null, idx: number): DeputyGS2C | null {
+    const leaver = DC.getLineUpDeputyMap().get(idx + 1);
+    const stays = !leaver || this.editPets.some((entry) => entry.pet?.id === leaver.id);
+    if (!pet || stays || DC.isDeputyUsed(pet.id)) return pet;
+    return Object.assign(pet.copyOne(), { lv: inheritedLevel(pet, leaver) });
   }
 
   /** On another stand the two trade places; on the bag's sheet a pet leaves the lineup. */

@@ -175,7 +175,11 @@ test("a pet that may not join is turned away before it is asked whom it replaces
 test("one key fields a better newcomer, who inherits, and nobody twice", async () => {
   const { bag, network, player } = await startInBag({ pets: [20206, 30206] });
   const before = PetMgr.getLineupPets().map(({ lv }) => lv);
+  network.isHeld = true;
   tapText("一键上阵");
+  await play(100);
+  expect(bag.pos.slice(1).map(({ title }) => Number(/ (\d+)级/.exec(title)?.[1]))).toEqual(before);
+  network.isHeld = false;
   await play(600);
   expect(lineup()).toEqual(expect.arrayContaining([20206, 30206, "hero"]));
   expect(PetMgr.getLineupPets().map(({ lv }) => lv)).toEqual(before);
