@@ -409,18 +409,17 @@ export const UI_VQZhiBaoStarUpView = component(
           { m_lab_desc: paragraph("", { align: "center", fontSize: 42 }) },
         ).shownOn("m_c1", 0),
         grown: column(
-          { fillX: true, gap: 10 },
+          { fillX: true, grow: 1, gap: 10 },
           {
             m_lab_skill: paragraph(""),
             values: inset(
               { padding: [6, 40] },
               { m_list_prop: list(PropRow, { fillX: true, gap: 0, scroll: false }) },
             ),
-            m_list_star: list(StarEffect, { fillX: true, gap: 0, height: 300 }),
+            m_list_star: list(StarEffect, { fillX: true, grow: 1, gap: 0 }),
             m_cost: cost(),
           },
         ).shownOn("m_c1", 1),
-        rest: spacer(),
       },
     ),
     deck: deck({

@@ -260,9 +260,14 @@ test("the way of a top treasure's fragment leads to its shelf, where general one
   await closeRewards();
   await tapThrough("升星");
   await until(() => owned(CLAY_DOG).star === 1);
-  const { m_list_prop } = (await opened(UINameConst.VQZhiBaoStarUpView)).ui;
+  const { m_list_prop, m_lab_skill, m_cost, m_btn_up } = (
+    await opened(UINameConst.VQZhiBaoStarUpView)
+  ).ui;
   // The first star raises all that it gives but the last.
   expect(m_list_prop.cells.map(({ m_arrow }) => m_arrow.selectedIndex)).toEqual([2, 2, 2, 0]);
+  // The price stays above the buttons, however long the skill's words are.
+  m_lab_skill.text = "灯还亮着呢。".repeat(12);
+  expect(m_cost.localToGlobal(0, m_cost.height).y).toBeLessThan(m_btn_up.localToGlobal(0, 0).y);
   expect([TOP_GENERAL, CLAY_DOG_SHARD].map((id) => DC.getItemCostNum(id))).toEqual([0, 0]);
 
   // The last of its privileges is in view when it comes.
