@@ -71,7 +71,7 @@ export const UI_VQLingBaoLvupView = component(
       m_top: currencyList(),
       ...growthStage({}),
       sheet: pageSheet(
-        { height: 946, gap: 14 },
+        { height: 946, gap: 10 },
         {
           head: row(
             { fillX: true, gap: 16 },
