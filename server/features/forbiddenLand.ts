@@ -60,7 +60,7 @@ import { rankRow } from "./guild/records";
 import { sendMail } from "./mails";
 import { drawn, wavesOf } from "./team/dungeons";
 import { onTeamKind, type TeamKind } from "./team/kinds";
-import { allRooms, closeRoom, matesIn, roomOf } from "./team/rooms";
+import { allRooms, closeRoom, loseMember, matesIn, roomOf } from "./team/rooms";
 import { type MateKind, onTeamMates, showTeam } from "./teamMates";
 
 const { forbiddenLandBoss } = eTeambattleType;
@@ -131,6 +131,9 @@ export function forbiddenLand(server: GameServer): void {
       visitor.team = visitor.team.filter((username) => username !== player.username);
       showTeam(member, eTeamtype.forbiddenLand);
     }
+    // No gate of his leads to the boss any more; the leader's guild even tells who sits there.
+    const room = roomOf(player);
+    if (room?.type === forbiddenLandBoss && !room.run) loseMember(server, room, player.username);
   });
 
   server.schedule.every("forbiddenLandResidents", RESIDENTS_EVERY, () => {

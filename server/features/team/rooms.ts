@@ -257,15 +257,15 @@ export function leaveRoom(player: Player, room: Room, reason: eTeamLeaveReason):
   if (reason !== eTeamLeaveReason.specialLeave) tellLeaving(player, room, reason);
 }
 
-/** Somebody has been away for too long: the others go on without him. */
+/** Somebody has been away for too long, or may not come along any more: the others go on without him. */
 export function loseMember(server: GameServer, room: Room, username: string): void {
   const heir = matesIn(server, room).find((one) => one.username !== username && !one.isResident);
   if (!heir) return closeRoom(server, room, eTeamLeaveReason.specialLeave);
   const isLed = room.leader !== username;
   if (!isLed) room.leader = heir.username;
-  const lost = server.findPlayer(username);
-  if (lost) missedOf(lost).reason = eTeamLeaveReason.specialLeave;
   dropMember(server, room, username);
+  const lost = server.findPlayer(username);
+  if (lost) tellLeaving(lost, room, eTeamLeaveReason.specialLeave);
   if (!isLed) tellOfApplicants(heir, room);
 }
 

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { landOf } from "../../../../server/features/forbiddenLand";
+import { roomOf } from "../../../../server/features/team/rooms";
 import { guildOf, leaveGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
@@ -96,7 +97,8 @@ test("from the map's plays a team of three talks to the boss; he gives in, and t
   expect([land().attempts, land().weekHarm]).toEqual([0, 0]);
 });
 
-test("from the gate a room of players sets out; the visit counts for each, and the boss keeps his wounds", async () => {
+/** The player's room for the boss behind the gate, with a mate of his guild in it. */
+async function gatherAtGate() {
   const { server, player } = await startOnMainScreen({ inGuild: true, cLv: 12 });
   const noon = dayStart(server.now + SECONDS_PER_DAY) + timeOfDay(12);
   await moveClock(server, noon - server.now);
@@ -107,12 +109,17 @@ test("from the gate a room of players sets out; the visit counts for each, and t
   tapText("禁地首领");
   const gate = await opened(views.VQGuildForbiddenLandView);
   await until(() => land().flCfgId > 0);
-  const { harm } = landOf(guildOf(player)!);
   tap(gate.ui.m_btn_team);
   const room = await opened(views.VQTeamCreateView);
   const GUID = VQTeamCtrl.data.myRoomId!;
   VQTeamCtrl.rSendTeamInvite(mate.player.username);
   await until(() => mate.ask(Cmd.teamAcceptInvite, [], [GUID]).refusal === 0);
+  return { server, player, mate, gate, room, GUID };
+}
+
+test("from the gate a room of players sets out; the visit counts for each, and the boss keeps his wounds", async () => {
+  const { server, player, mate, gate, room, GUID } = await gatherAtGate();
+  const { harm } = landOf(guildOf(player)!);
   tap(room.ui.m_btn_match);
   await moveClock(server, 20);
   await moveClock(server, 6);
@@ -133,6 +140,13 @@ test("from the gate a room of players sets out; the visit counts for each, and t
   ]);
   expect(landOf(guildOf(player)!).harm).toBeGreaterThan(harm);
   expectSameStock(player);
+});
+
+test("a leader who loses his guild loses his room at the gate, and his mate leads it", async () => {
+  const { player, mate, room } = await gatherAtGate();
+  leaveGuild(player);
+  await until(() => room.destroyed);
+  expect([roomOf(player), roomOf(mate.player)?.leader]).toEqual([undefined, mate.player.username]);
 });
 
 test("the gate is open strictly between the two hours; the next group comes once its day has", () => {
