@@ -214,6 +214,15 @@ test("the skeleton columns of the other sheets name figures and things", async (
   }
 });
 
+test("an escort's cart that has been stopped shows it", async () => {
+  for (const spine of cells("VQGuildEscortgoods.spine")) {
+    const { views, animations } = await puppet(VQResUrlEm.slgSpine + spine);
+    const piecesIn = (name: string) =>
+      views[animations.find((one) => one.name === name)!.view].flatMap((one) => one.picture ?? []);
+    expect(piecesIn("run2_a").length, spine).toBeGreaterThan(piecesIn("run_a").length);
+  }
+});
+
 test("the effects of fights have the animations a and b, with both labels", async () => {
   for (const name of cells(
     "VQSkillClient.castVFX VQSkillClient.hitVFX VQSkillClient.campVFX VQBullet.loopVFX VQBuff.buffVFX",

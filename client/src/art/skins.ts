@@ -1,5 +1,7 @@
 import { motions } from "../../../art/people/motions";
 import { wave } from "../../../art/people/tracks";
+import { cinnabar, fine, inked, line, paper } from "../../../art/scenes/brush";
+import { circle, rect } from "../../../art/svg";
 import type { Box, Still } from "../../../engine/res/drawing";
 import type { Puppet, PuppetMotion, PuppetPiece } from "../../../engine/res/puppet";
 import { type Address, isChinese, matching } from "./address";
@@ -13,6 +15,8 @@ import { figurePuppet, labelled, type Motions, numbered, sidedAnimations } from 
 
 const SHOWN_ITEM = 200;
 const DOOR_PANEL = 72;
+/** The guilds' carts with their goods. */
+const GOODS_CART = /^cart[A-Z]/;
 
 /** Animals that the tables name in English. */
 const animals: [RegExp, string][] = [
@@ -56,7 +60,8 @@ export function skinPuppet(address: Address): Soon<Puppet> {
   const prop = isItem ? undefined : propNamed(name);
   if (prop) {
     const opened = openedProp(prop);
-    return thingPuppet(propPicture(prop), still, opened && propPicture(opened));
+    const puppet = thingPuppet(propPicture(prop), still, opened && propPicture(opened));
+    return GOODS_CART.test(prop) ? withNote(puppet) : puppet;
   }
   if (isChinese(name)) {
     const box = [-SHOWN_ITEM / 2, -SHOWN_ITEM, SHOWN_ITEM, SHOWN_ITEM] as const;
@@ -88,6 +93,21 @@ function cartPuppet(): Puppet {
   );
   return { ...first, views, animations };
 }
+
+/** Whoever takes something off a cart on its way leaves a note of thanks on the rail. */
+function withNote(cart: Puppet): Puppet {
+  const picture = placed("note of thanks", [-30, -18, 60, 78], noteOfThanks);
+  const note = { name: "note", parent: "body", x: 0, y: -108, z: 3, picture };
+  const animations = cart.animations.map((one) =>
+    one.name === "run2_a" ? { ...one, view: "robbed" } : one,
+  );
+  return { ...cart, views: { ...cart.views, robbed: [...cart.views.closed, note] }, animations };
+}
+
+const noteOfThanks = (): string =>
+  rect(-23, -4, 46, 58, 5, paper, inked) +
+  line("M-12 14H12M-12 27H12M-12 40H2", "#8E5A34", 5) +
+  circle(0, -3, 8, cinnabar, fine);
 
 /**
  * One piece that answers all that figures do, and the numbered states of doors, boxes and carts:
