@@ -126,8 +126,8 @@ export const UI_ExploreProgressBar = component(
           m_list_antique: list(FirstSlot, {
             layout: "row",
             scroll: false,
-            gap: 52,
-            margin: [0, 0, 0, 48],
+            centerX: 0,
+            width: WAY_WIDTH,
           }).shownOn("m_c1", 1),
           m_progress_kill: KillProgress.shownOn("m_c1", 2, 5),
           m_lab_floor: caption("第{floor}幕", { fontSize: 36 }).shownOn("m_c1", 4),

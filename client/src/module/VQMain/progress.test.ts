@@ -23,6 +23,27 @@ test.each([
   expect(main.ui.m_exploreBar.visible).toBe(false);
 });
 
+test.each([2, 4])("in chapter %i the bar reaches each slot with its find", async (chapter) => {
+  const { main } = await startOnMainScreen({ chapter });
+  const {
+    m_c1,
+    m_list_antique,
+    m_mainAntiqueProgress: way,
+    m_progress,
+  } = main.ui.m_exploreProgressBar;
+  const [bar, slots] =
+    m_c1.selectedIndex === 1
+      ? [m_progress, m_list_antique.cells]
+      : [way.m_progress_antique, [way.m_artifact_0, way.m_artifact_1, way.m_artifact_2]];
+  const { x: start, width } = bar.localToGlobalRect();
+  const finds = LevelMgr.getCurChapter()?.chapterNavigation?.slice(0, 3) ?? [];
+  const points = finds.map((_, at) => {
+    const { x, right } = slots[at].localToGlobalRect();
+    return Math.round((((x + right) / 2 - start) / width) * bar.max);
+  });
+  expect(points).toEqual(finds.map(([point]) => point));
+});
+
 test.each([
   { chapter: 2, pointsCleared: 6, flies: true },
   { chapter: 4, pointsCleared: 9, flies: false },

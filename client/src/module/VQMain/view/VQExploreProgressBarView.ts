@@ -221,17 +221,21 @@ export class VQExploreProgressBarView {
     });
     this._antiqueOrArtifactIdAndIndexDatas = entries;
     this._showItems = slots.slice(0, entries.length);
-    this._trunkExploreTotalPointNum = way.m_progress_antique.max = this.bar.m_progress.max = total;
-    // The boss's prize lies a point beyond the last find: from the right, each makes room for the next.
-    let limit = WAY_WIDTH;
-    for (const [at, slot] of [...slots.entries()].reverse()) {
+    this._trunkExploreTotalPointNum = total;
+    // The boss's prize lies a point beyond the last find, but takes a slot's room at the end of the way.
+    const [{ width }] = slots;
+    const max = (total * WAY_WIDTH) / (WAY_WIDTH - width);
+    way.m_progress_antique.max = this.bar.m_progress.max = max;
+    const places = entries.map(({ pointIndex }, at) => {
+      const share = at === entries.length - 1 ? 1 : pointIndex / max;
+      return share * WAY_WIDTH - width / 2;
+    });
+    for (const [at, slot] of slots.entries()) {
       slot.visible = at < entries.length;
-      if (!slot.visible) continue;
-      const middle = Math.min(limit, (entries[at].pointIndex / total) * WAY_WIDTH);
-      slot.x = (at === entries.length - 1 ? limit : middle) - slot.width / 2;
-      limit = slot.x - slot.width / 2;
+      if (slot.visible) slot.x = places[at];
     }
-    this.bar.m_list_antique.setData(entries, ({ id, isHas, type }, cell) => {
+    this.bar.m_list_antique.setData(entries, ({ id, isHas, type }, cell, at) => {
+      cell.offsetX = places[at] - at * width;
       cell.m_icon.url = ItemMgr.getItemIcon(id);
       cell.m_c1.selectedIndex = Number(isHas || type !== ARTIFACT_TYPE);
     });
