@@ -315,6 +315,11 @@ test("auto exploration plays a dungeon point by point, whatever else is fought, 
   expect([finished(), told]).toEqual([expect.arrayContaining([114]), []]);
   await opened(UINameConst.VQGetRewardView);
   expectSameStock(player);
+  // The cover of his chapter would lie over it.
+  const isThere = () => tricks().checkType(FakeTricksTypeEm.BigWorldTinyMap);
+  await until(() => !isOpen(UINameConst.VQGetRewardView) || !isThere());
+  expect(isThere()).toBe(true);
+  await until(() => tricks().checkType(FakeTricksTypeEm.HangChook));
 });
 
 test("a dungeon's fight waits for the screen, and makes way for another scene", async () => {

@@ -4,6 +4,7 @@ import { EventName } from "../../../../manager/EventName";
 import { single } from "../../../../single";
 import { VQExploreEventSpecialTbl, VQExploreRoomTbl } from "../../../../tbl";
 import { checkCanFight } from "../../../combat/fightFlow";
+import { PopupCtrl } from "../../../popup/PopupCtrl";
 import { VQBigWorldMapMgr } from "../../../VQBigWorld/VQBigWorldMapMgr";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
 import { FakeTricksTypeEm } from "../../FakeWorldDefines";
@@ -107,8 +108,10 @@ export class FakePlayBigWorldMgr implements PackageHost {
     );
   }
 
+  /** The cover of his chapter would lie over what is being celebrated. */
   private goBack(): void {
-    this.leaveFor(this.goBack, () => tricks().enterNormal());
+    if (PopupCtrl.ins.isBusy) timer.once(RETURN_MS, this, this.goBack);
+    else this.leaveFor(this.goBack, () => tricks().enterNormal());
   }
 
   /** Not while another scene is on its way, and not over a fight that the player has begun meanwhile. */
