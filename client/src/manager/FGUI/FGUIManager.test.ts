@@ -538,6 +538,24 @@ test("what the exploration opens lies below a page that hides the world, until h
   expect(order()).toEqual(["Main Bar A C B", false, false]);
 });
 
+test("the curtain before a new scene comes below a window that hides the world, but above all others", async () => {
+  class Curtain extends Sample {
+    override isCurtain = true;
+  }
+  class Screen extends Sample {
+    override blockOther = true;
+  }
+  const open = async (name: string, kind: typeof Sample, uiData = {}) =>
+    manager.createOrOpenPanel2(await ready(name, kind), uiData);
+  await open("Main", Sample);
+  await open("Screen", Screen);
+  for (const [name, kind] of Object.entries({ Curtain, Popup: Sample }))
+    await open(name, kind, { isActiveOpen: false });
+  expect(manager.pageNameOrderList.join(" ")).toBe("Main Curtain Screen Popup");
+  manager.closePanel("Screen");
+  expect(manager.pageNameOrderList.join(" ")).toBe("Main Curtain Popup");
+});
+
 test("a view comes forward over later ones, but a page stays under its bar, and all under a notice", async () => {
   class Page extends Sample {
     override createWindowAniShell(): void {

@@ -25,6 +25,7 @@ import { LayerManager } from "../LayerManager";
 import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import { firstPageOf } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
+import type { FWindowAniShell } from "./FWindowAniShell";
 import { keepPageUntil } from "./keepPageUntil";
 import { LoadingDisplay } from "./LoadingDisplay";
 import { NOT_OPENED, tellLoadFailure } from "./loadFailure";
@@ -157,9 +158,15 @@ export class FGUIManager {
     return this.stacked().some((view) => view.isTopLayer && !view.uiData?.mustTopLayer);
   }
 
-  /** The page of the bar that hides the world: the exploration goes on behind it. */
-  get pageOverWorld(): FUIBase | undefined {
-    return this.stacked().find((view) => view.isPage && view.blockOther && view.isOpening);
+  /**
+   * What hides the world from the player, and so from him this view that comes unasked: a page of the bar;
+   * for a curtain any window, since he reads on while the scene is exchanged behind it.
+   */
+  screenOver({ isCurtain }: FUIBase): FWindowAniShell | undefined {
+    return this.stacked().find(
+      (view) =>
+        view.blockOther && view.isOpening && (view.isPage || (isCurtain && !view.showsWorld)),
+    )?.winShell;
   }
 
   /** Something that the player has opened over the exploration lies over this, which goes on below. */
@@ -718,10 +725,10 @@ export class FGUIManager {
   }
 
   private closeOrOpenUICheck(): void {
-    const page = this.pageOverWorld?.winShell;
     for (const view of this.stacked()) {
       const shell = view.winShell;
-      if (shell?.isUnasked && !view.isTopLayer && shell.page !== page) view.toDefLayer();
+      if (!shell?.isUnasked || view.isTopLayer) continue;
+      if (shell.page !== this.screenOver(view)) view.toDefLayer();
     }
     const open = this.stacked().filter((view) => view.isOpening);
     const names = open.map((view) => view.ui.name);

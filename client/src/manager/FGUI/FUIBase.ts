@@ -59,6 +59,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   showsWorld = false;
   /** A page of the bottom bar. */
   isPage = false;
+  /** It is there to hide the world alone: opened unasked, it stays below any window that does so. */
+  isCurtain = false;
   /** The view that waits for this one's end, and gets it when it comes forward past this one. */
   awaitedBy: string | undefined = undefined;
   /**
@@ -348,7 +350,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   toDefLayer(): void {
     const shell = this.winShell;
-    if (shell) shell.page = shell.isUnasked ? FGUIManager.ins.pageOverWorld?.winShell : undefined;
+    if (shell) shell.page = shell.isUnasked ? FGUIManager.ins.screenOver(this) : undefined;
     this.standOn(FGUIManager.ins.defLayer);
     this._isTopLayer = false;
   }

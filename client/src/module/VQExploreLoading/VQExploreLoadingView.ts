@@ -28,6 +28,7 @@ const WHILE_LOADING = 1;
 /** Stands from its opening until `VQ_EXPLORELOADING_CLOSE`, and until what it hides is drawn. */
 export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
   static override ui = UI_VQExploreLoadingView;
+  override isCurtain = true;
 
   /** It fades away, and covers nothing any more. */
   isLifting = false;
