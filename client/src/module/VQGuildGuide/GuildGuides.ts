@@ -48,20 +48,11 @@ export class GuildGuides {
   private beginOnFreeMap(): void {
     const isThere = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
     if (!isThere) E.ins.off(EventName.UI_TOP_PAGE_CHANGED, this, this.beginOnFreeMap);
-    else if (!isMapCovered() && VqMouldGuildMgr.ins.isAtHome()) this.begin();
+    else if (!VqMouldGuildMgr.ins.isCovered && VqMouldGuildMgr.ins.isAtHome()) this.begin();
   }
 
   private begin(): void {
     E.ins.off(EventName.UI_TOP_PAGE_CHANGED, this, this.beginOnFreeMap);
     VqMouldGuildMgr.ins.begin();
   }
-}
-
-/** Also by a window that is still on its way. */
-function isMapCovered(): boolean {
-  const around = [...VqMouldGuildMgr.ins.whiteView, UINameConst.VQGuildWorldView.uiName];
-  const windows = FGUIManager.ins;
-  return [...windows.openingUIArr, ...windows.pageNameOrderList].some(
-    (name) => !around.includes(name) && !windows.getActivePanel(name)?.uiInfo?.overlay,
-  );
 }

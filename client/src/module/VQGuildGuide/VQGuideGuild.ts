@@ -1,4 +1,4 @@
-import { releaseOwner } from "../../../../engine";
+import { releaseOwner, timer } from "../../../../engine";
 import { type VQModelGuideGuildType, VQModelGuideType } from "../../../message/enums";
 import { game } from "../../game";
 import { E } from "../../manager/E";
@@ -56,7 +56,17 @@ export abstract class VQGuideGuild implements GuildGuide {
     const story = FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName);
     if (story && this.getCurConfig()?.add_dialog_id.includes(story.dialogGroupId)) return;
     if (game.FakePlaySLGMgr?.ins.running) this.onStartGuild();
-    else E.ins.once(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onStartGuild);
+    else
+      E.ins.once(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, () =>
+        timer.callLater(this, this.startOnMap),
+      );
+  }
+
+  /** What has led the player to the map opens as it stands, and is seen to first. */
+  private startOnMap(): void {
+    const { ins } = VqMouldGuildMgr;
+    if (ins.isCovered) ins.stopGuild();
+    else this.onStartGuild();
   }
 
   pause(): void {

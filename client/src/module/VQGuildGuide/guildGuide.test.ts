@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { allGuilds } from "../../../../server/guilds";
 import {
   CustomIndexEm,
@@ -67,6 +68,25 @@ test("whoever first comes to the map by a jump is led over it once he has closed
   expect(VqMouldGuildMgr.ins.isGuide).toBe(false);
   map.changeGuildById(map.getSelfGuildId());
   await until(() => VqMouldGuildMgr.ins.isGuide && open(VQDialogView.uiName));
+});
+
+test("whoever comes to the map for its activities sees to them and to what they lead to before a guide begins", async () => {
+  await startOnMainScreen({ cLv: 14, inGuild: true, settings: { idleResidents: true } });
+  DC.setCustomData(...STEPS, {});
+  FGUIManager.ins.closePanel(views.VQGuildMiragePreView.uiName);
+  const isTold = () => FGUIManager.ins.getActivePanel(views.VQDialogView.uiName) !== undefined;
+  await tapThrough("菜单", "团活动", "寻遗迹");
+  await opened(views.VQGuildRuinHuntView);
+  // What he gains there is told there.
+  const gain = new InventoryAddGS2C();
+  gain.addCurrency("GOLD", 5);
+  DC.onInventoryData(gain);
+  (await opened(views.VQGetRewardView)).onClosePanel();
+  await play(12_000);
+  expect(isTold()).toBe(false);
+  for (const view of [views.VQGuildRuinHuntView, views.VQGuildWorldModuleView])
+    FGUIManager.ins.closePanel(view.uiName);
+  await until(isTold);
 });
 
 test("a new member is led over the map, a shop stops the guide, and only a fight that he wins ends it", async () => {

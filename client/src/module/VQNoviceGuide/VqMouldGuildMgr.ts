@@ -152,27 +152,42 @@ export class VqMouldGuildMgr {
     if (next !== undefined) this.initData(next)?.resume();
   }
 
-  /** Something that does not belong to the guild lies over its map. */
+  /** A window that no guide leads through lies over the map, or is on its way there. */
+  get isCovered(): boolean {
+    const { openingUIArr, pageNameOrderList } = FGUIManager.ins;
+    return [...openingUIArr, ...pageNameOrderList].some((name) => this.isForeign(name));
+  }
+
+  private isForeign(name: string): boolean {
+    if (this.whiteView.includes(name)) return false;
+    if (FGUIManager.ins.getActivePanel(name)?.uiInfo?.overlay) return false;
+    const { Start, Creat, Radar } = VQModelGuideGuildType;
+    // That of the radar leads through the guild's windows, the others stay on the map.
+    if (this.dataArr.has(Radar)) return !/[vV][qQ]Guild/.test(name);
+    const rows = [Start, Creat].flatMap((type) => VQGuildGuideTbl.getCfgArrByType(type));
+    return rows.every(({ sceneName }) => sceneName !== name);
+  }
+
+  /** Something that the guide does not lead through lies over the map. What he gains there is told as ever. */
   stopGuild(): void {
     this.count = 0;
     if (this.isStop) return;
     this.isStop = true;
+    this.letPop(true);
     for (const guide of this.dataArr.values()) guide.pause();
   }
 
   restart(): void {
     if (!this.isStop || this.count < CALM_LOOKS) return;
     this.isStop = false;
+    this.letPop(false);
     const waiting = [...this.dataArr].find(([type]) => hasStepLeft(type));
     waiting?.[1].resume();
   }
 
   _checkView(): void {
     if (!this.isGuide) return;
-    const isForeign = (name: string) =>
-      !this.whiteView.includes(name) && !/[vV][qQ]Guild/.test(name);
-    if (!this.isAtHome() || FGUIManager.ins.pageNameOrderList.some(isForeign))
-      return this.stopGuild();
+    if (!this.isAtHome() || this.isCovered) return this.stopGuild();
     if (this.isStop) this.count++;
     this.restart();
   }
