@@ -103,8 +103,12 @@ test("the pot bursts once at a threshold, and the show goes by itself", async ()
   expectSameStock(player);
 });
 
-test("a burst and the popups of its step are seen one after another, whichever comes first", async () => {
+test.each([
+  ["on the road", []],
+  ["over quick exploration", ["快速"]],
+])("a burst and the popups of its step are seen one after another %s", async (_place, taps) => {
   const { player } = await owner();
+  await tapThrough(...taps);
   const fortune = () => E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]);
   const shown = () => ["福缘降临", "聚宝盆大爆"].filter((title) => textsOnScreen().includes(title));
   fortune();

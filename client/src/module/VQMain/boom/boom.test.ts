@@ -101,7 +101,7 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   await until(() => !view.isPlayAni); // what is left appears anew
   expect(view.ui.m_comp_panel.m_btn_100.visible).toBe(false);
   FGUIManager.ins.closePanel(UINameConst.VQTipsLvUpView.uiName);
-  await play(600);
+  await play(3600); // the treasure pot's burst
   tapText("9连");
   await until(() => view.spend.dayCount === 100 && !view.isPlayAni);
   view.onFastClick(10);
@@ -124,6 +124,7 @@ test("ten spends fill the treasure pot like fifty explorations, and their rival 
   const { player } = await startOnMainScreen({ cLv: 14, stock: { POWER: 900 } });
   await tapThrough("快速", "连探");
   tapText("十连");
+  (await opened(UINameConst.VQTipsLvUpView)).close();
   await until("聚宝盆大爆");
   await play(600);
   expect(DC.selfVo.vq_treasurepot.extra).toBe(5);

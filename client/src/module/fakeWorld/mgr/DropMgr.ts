@@ -196,8 +196,7 @@ export class DropMgr {
       });
     if (!isActiveOpen && !isSceneSeen()) return show();
     PopupCtrl.ins.setCanPop(false, BURST);
-    // Over quick exploration it comes above the popup.
-    if (isActiveOpen || !PopupCtrl.ins.isShowing) show();
+    if (!PopupCtrl.ins.isShowing) show();
     // The second half of a double tap, which may have ended the popup, opens no window.
     else E.ins.once(EventName.POPUP_EXECUTE_COMPLETE, this, () => timer.callLater(this, show));
   }
