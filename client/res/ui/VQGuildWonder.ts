@@ -86,10 +86,10 @@ export const WonderBuilderItem = component(
   PACKAGE,
   "WonderBuilderItem",
   stack(
-    { width: 196, height: 262 },
+    { width: 196, height: 276 },
     {
       taken: column(
-        { gap: 8, centerX: 0, top: 8 },
+        { gap: 6, centerX: 0, top: 8 },
         {
           m_head: playerHead(112),
           m_lab_name: note("", {
@@ -97,7 +97,7 @@ export const WonderBuilderItem = component(
             ...chosenName,
             align: "center",
             fontSize: 30,
-            margin: [14, 0, 0, 0],
+            margin: [12, 0, 0, 0],
           }),
           m_progress: progressBar("gold", { width: 164, height: 24 }),
           m_lab_time: note("", { fontSize: 30 }),
@@ -213,7 +213,7 @@ export const UI_VQGuildWonderView = component(
             m_lab_val: body("", { grow: 1, align: "right" }),
           },
         ),
-        m_list_build: list(WonderBuilderItem, { layout: "row", gap: 10, fillX: true, height: 270 }),
+        m_list_build: list(WonderBuilderItem, { layout: "row", gap: 10, fillX: true, height: 276 }),
         gives: row(
           { fillX: true, gap: 20 },
           {
@@ -325,7 +325,7 @@ export const UI_VQGuildWonderBuildView = component(
             columns: 4,
             gap: 0,
             padding: [20, 0, 0, 0],
-            maxHeight: 560,
+            maxHeight: 572,
           }),
         },
       ),
