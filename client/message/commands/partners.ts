@@ -98,7 +98,7 @@ export interface PartnersCommands {
   [eCmdType.partnerInteract]: Command<{
     value: [uuid: number];
     strvalue: [user: string];
-    numbers: [interaction: number, countToday: number, time: number];
+    numbers: [interaction: number, countToday: number, time: number, theirMood: number];
     texts: [user: string, inv: InventoryText];
   }>;
   [eCmdType.partnerInteractRecord]: Command<{ texts: [records: Json<DogInteraction[]>] }>;

@@ -188,7 +188,10 @@ const interact: CommandHandler<eCmdType.partnerInteract> = (player, [talk], [use
   count(player, ServerCounter.DogPlayed);
   const { interact_number, interact_reward } = dogSettings();
   const inv = counts.interactNum <= interact_number ? toJson(grant(player, interact_reward)) : "";
-  return { numbers: [talk, counts.interactNum, server.now], texts: [username, inv] };
+  return {
+    numbers: [talk, counts.interactNum, server.now, dog.moodNum],
+    texts: [username, inv],
+  };
 };
 
 /** A line in the chat that leads to the dog. The first one of a day is rewarded. */

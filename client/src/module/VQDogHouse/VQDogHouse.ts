@@ -219,8 +219,11 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
 
   lift(isLifted: boolean): void {
     this.m_dog.lift(isLifted);
-    // Whoever falls ill in the hand is in his bed already.
-    if (!isLifted) this.finger = undefined;
+    // Down again he asks no more for it. Whoever falls ill in the hand is in his bed already.
+    if (!isLifted) {
+      this.finger = undefined;
+      this.m_dog.endTalk();
+    }
     for (const [type, { dragging_bubble }] of this._interactMap)
       if (dragging_bubble)
         dragging_bubble.visible = isLifted && this.dataMgr.checkFurnitureCanUse(type);
@@ -241,6 +244,8 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
 
   lifted(): boolean {
     if (!this.dataMgr.isSelf) return false;
+    // In the hand he is not to be fed or stroked.
+    this.m_dog.m_c1.selectedIndex = 0;
     this.fsm.triggerEvent(VQDogEvent.DRAGGING_DOG);
     return this.fsm.getCurrentState() === VQDogState.DraggingIn;
   }

@@ -96,7 +96,10 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
   /** He may be at another dog's by now. */
   private onStroked({ value1, value2 }: Granted<eCmdType.partnerInteract>): void {
     if (value1[1] !== this.visit.username) return;
-    const line = VQPartnerInteractTbl.getCfg(value2[1]);
+    const [, talk, , , mood] = value2;
+    this.visit.vq_partner.moodNum = mood;
+    this.redraw();
+    const line = VQPartnerInteractTbl.getCfg(talk);
     const { m_house: house } = this.ui;
     if (line) house.m_dog.showLine(line);
     house.thank("idle2", []);

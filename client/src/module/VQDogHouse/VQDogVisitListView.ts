@@ -60,6 +60,8 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
     const hosts = this.hosts();
     this.ui.m_list.setData(hosts, (host, cell) => this.render(host, cell));
     this.ui.m_empty.visible = hosts.length === 0;
+    this.ui.m_empty.m_hint.text =
+      this.ui.m_tab.selectedIndex === 0 ? "先去交几个朋友" : "先找个热闹的探宝团";
   }
 
   private render(host: Host, cell: VisitItem): void {

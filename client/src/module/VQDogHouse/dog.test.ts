@@ -246,10 +246,13 @@ test("a thumb that rests on him and drifts has tapped him; one that leaves him c
   stage.input.move(thumbX + 40, thumbY);
   stage.input.release(thumbX + 40, thumbY);
   expect([figure.m_c1.selectedIndex, house.fsm.getCurrentState()]).toEqual([1, VQDogState.Idle]);
-  figure.m_c1.selectedIndex = 0;
   const { x, y } = house.furnitureArr[0];
   drag(figure.m_body, x - figure.x, y - figure.y - 40);
-  expect(house.fsm.getCurrentState()).toBe(VQDogState.Interact);
+  // His buttons stay behind.
+  expect([figure.m_c1.selectedIndex, house.fsm.getCurrentState()]).toEqual([
+    0,
+    VQDogState.Interact,
+  ]);
   house.fsm.triggerEvent(VQDogEvent.DRAGGING_DOG);
   house._onBubble();
   await play(100);
@@ -638,6 +641,8 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   tap(ui.m_btn_pet);
   await until(() => VQDogNet.interactNum === 1);
   expect(played()).toBe(before + 1);
+  const { moodNum: cheered } = server.findPlayer(username)!.data.vq_partner;
+  expect(ui.m_mood.m_progress.value).toBe(cheered);
   const { m_dog: figure } = ui.m_house;
   await until(() => figure.m_talk.visible);
   // At the screen's edge his words stand on his other side, also when he comes there while he talks.

@@ -92,8 +92,9 @@ class IdleState extends DogState {
   private aim(): DogAim | undefined {
     const { moves, dataMgr } = this.dog;
     if (chance.random() < CHANCE.furniture) {
-      const usable = moves._interactPosArr.filter(({ furniture = 0 }) =>
-        dataMgr.checkFurnitureCanUse(furniture),
+      // What he has just got up from can wait.
+      const usable = moves._interactPosArr.filter(
+        (pos) => pos !== moves._curPos && dataMgr.checkFurnitureCanUse(pos.furniture ?? 0),
       );
       // He takes a bath only when somebody sends him.
       const pos = chance.weighted(usable, ({ furniture = 0 }) =>
