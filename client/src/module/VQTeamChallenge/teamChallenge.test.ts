@@ -11,7 +11,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { type ChallengeMatch, eCmdType, fromJson, toJson } from "../../../message/commands";
 import { ChallengeBetState, eTeamChallengeStatus } from "../../../message/enums";
 import { cTeamChallengeInfo, cTeamChallengeUser } from "../../../message/vq/teamData";
-import { type LinkItem, MatchupTree } from "../../../res/ui/VQTeamChallenge";
+import { type LinkItem, MatchupTree, type NodeItem } from "../../../res/ui/VQTeamChallenge";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -37,6 +37,7 @@ const COIN = 244;
 const { SignUp, Adjust, PreMatch, PostMatch, FinalsPreMatch, FinalsPreMatch2, Settle } =
   eTeamChallengeStatus;
 const { VQCSTeamCFreeCoinGetView, VQCSTeamCMainView, VQCSTeamFindMateView } = UINameConst;
+const isCard = (node: object): node is NodeItem => "m_result" in node;
 const isLink = (node: object): node is LinkItem => "m_btn_playback" in node && "m_time" in node;
 
 test("a season by taps: team, bracket, replay, guess and reward, across a restart", async () => {
@@ -383,7 +384,7 @@ test.each([
   );
 });
 
-test("the final has no replay while one of its teams is still to be found", async () => {
+test("the final has no replay without both its teams, and an area's winner is no loser there", async () => {
   await startGame({ cLv: 15 });
   await play(2500); // the season's stage has been told
   const fought = (left: string, right: string): ChallengeMatch => [left, right, left, "seen", 3, 0];
@@ -394,6 +395,11 @@ test("the final has no replay while one of its teams is still to be found", asyn
   diagram.setData(2, 0, transMatchData(matchData));
   const links = diagram.children.filter(isLink);
   expect(links.map((link) => link.m_status.selectedIndex)).toEqual([2, 0, 0, 0]);
+
+  // The next stage has beaten him.
+  diagram.setData(0, 1, transMatchData(bracketOf(128, 2)));
+  const cards = diagram.children.filter(isCard);
+  expect(cards.map((card) => card.m_result.selectedIndex)).toEqual([0, 2, 0]);
 });
 
 test.each([

@@ -34,6 +34,7 @@ const CONFIG = {
   TAG_OFFSET_Y: 80,
 } as const;
 const PITCH = CONFIG.NODE_HEIGHT + CONFIG.MARGIN_Y;
+/** Of each stage; as many teams come out of it. */
 const AREAS = [SECOND_STAGE, FINALS, 1];
 
 enum LinkStatus {
@@ -232,7 +233,9 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
       card.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
       card.m_head.setClick(() => openPlayer(username));
     } else card.m_head.setClick(null);
-    const next = node && this._matchTree.nodes[resultKey(node)];
+    // Whoever has won the area stands as its winner, however he fares in the next stage.
+    const isWinner = node?.rank === AREAS[this._stage];
+    const next = isWinner ? undefined : node && this._matchTree.nodes[resultKey(node)];
     const all = this.getTeamUnitCount(team);
     card.m_units.text = team ? (next ? `剩${node?.alive ?? 0}/${all}` : `上阵${all}`) : "";
     card.m_units.visible = team !== undefined;
