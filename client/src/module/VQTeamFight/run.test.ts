@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { clock, tap, tapText } from "../../../../engine";
+import { clock, tap, tapText, textsOnScreen } from "../../../../engine";
 import { befriend } from "../../../../server/features/friends/ties";
 import type { Player } from "../../../../server/Player";
 import { grant } from "../../../../server/player";
@@ -27,6 +27,7 @@ import { VQExploreSideEventTbl, VQMonsterGroupTbl, VQTeamTreasureMonTbl } from "
 import { ServerTime } from "../../utils/ServerTime";
 import { checkCanFight } from "../combat/fightFlow";
 import { tricks, worldMgr } from "../fakeWorld/scope";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { VQTeamGuideStep } from "../VQTeam/TeamQueries";
 import { REALM_KEY } from "../VQTeam/rules";
@@ -102,9 +103,13 @@ test(
     tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
     tap((await opened(UINameConst.VQTeamMapBossHallView)).ui.m_btn_ready);
     await moveClock(server, 60);
+    // A tap as the boss falls.
+    const refusal = "第2回合起可以跳过";
+    E.ins.once(EventName.VQ_END_FIGHT, null, () => FloatEffect.upItems(refusal));
     await skipFight();
     const sums = await opened(UINameConst.VQTeamMapBossSettlementView);
     await play(600);
+    expect(textsOnScreen()).not.toContain(refusal);
     tap(sums.ui.m_btn_next);
     // At once: the window below would flash between the two.
     expect(isOpen(UINameConst.VQTeamSettlementNPCCardView)).toBe(true);

@@ -8,6 +8,7 @@ import {
 } from "../combat/fightFlow";
 import { VQServerCombatMgr } from "../combat/server-combat";
 import { type ServerWorldOptions, WorldFlags } from "../combat/world/BattleWorld";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 
 /** The mates are waiting: whoever has seen enough goes on. */
 const SKIP_ROUND = 2;
@@ -25,6 +26,8 @@ export function showWave(
   if (!checkCanFight()) return onEnd();
   const finishCallback = () => {
     endFight();
+    // What was said in the fight would stand below its result.
+    VQFloatPromptCtrl.ins.forgetTexts();
     onEnd();
   };
   const flags = WorldFlags.CantCast | WorldFlags.HighLightAutoCast;

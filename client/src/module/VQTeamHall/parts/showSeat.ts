@@ -1,4 +1,5 @@
 import type { HallSeat } from "../../../../res/ui/VQTeamHall";
+import { DC } from "../../../manager/DataCenter";
 import { StringUtils } from "../../../utils/StringUtils";
 
 interface SeatUser {
@@ -12,9 +13,9 @@ interface SeatUser {
   isOnline?: boolean;
 }
 
-/** What keeps him, or else his power. */
-export function seatNote({ combatPower, isFight, isOnline = true }: SeatUser): string {
-  if (!isOnline) return "掉线了";
+/** What keeps him, or else his power. The player himself is there, though his room was noted while he was away. */
+export function seatNote({ username, combatPower, isFight, isOnline = true }: SeatUser): string {
+  if (!isOnline && username !== DC.selfVo.username) return "掉线了";
   return isFight ? "还在翻牌" : `战力 ${StringUtils.convertNum(combatPower)}`;
 }
 
