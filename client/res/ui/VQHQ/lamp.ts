@@ -348,7 +348,7 @@ export const UI_VQHQHunZhuView = component(
       ),
       tabs: tabs("m_tab", { m_tab0: "第一手", m_tab1: "第二手" }),
       m_list: list(SkillLevel, { fillX: true, grow: 1, gap: 12, padding: 6 }),
-      line: separator(),
+      m_line: separator(),
       foot: row(
         { fillX: true, height: 150, gap: 30, justify: "center" },
         { m_cost: CostItem, m_btn_qiang: button("养灯", { size: "pair" }, { m_red: reddot() }) },

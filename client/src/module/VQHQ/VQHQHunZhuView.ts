@@ -40,7 +40,7 @@ export class VQHQHunZhuView extends FUIBase<UI_VQHQHunZhuView> {
     [ui.m_tab0, ui.m_tab1].forEach((tab, at) => {
       tab.title = VQSkillClientTbl.getCfg([skill, skill1][at][0])?.name ?? "";
     });
-    ui.m_cost.visible = ui.m_btn_qiang.visible = cost !== undefined;
+    ui.m_line.visible = ui.m_cost.visible = ui.m_btn_qiang.visible = cost !== undefined;
     if (cost) showCost(ui.m_cost, cost);
     ui.m_btn_qiang.m_red.improves = VQHQ.canRise(hlId);
     this.refreshLevels();
