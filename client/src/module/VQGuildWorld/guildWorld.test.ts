@@ -11,8 +11,10 @@ import { keepPace } from "../../../../server/features/chat/pace";
 import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
 import { addEvent, removeEvent, report, tellEvent } from "../../../../server/features/guildWorld";
 import { freeSpot, Spots } from "../../../../server/features/guildWorld/cells";
+import { tellRadar } from "../../../../server/features/guildWorld/radar";
 import { explorerOf, spendAttacks, worldOf } from "../../../../server/features/guildWorld/state";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
+import { grant } from "../../../../server/player";
 import type { Player } from "../../../../server/Player";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType as Cmd } from "../../../message/commands";
@@ -464,6 +466,19 @@ test("the radar finds something for its charge; what it brings lies on the map u
     "翻身赤沙虫打了个滚，还趴在原地，不记仇。",
     "一个人使劲，叫不动的大家伙也挪了窝。",
   ]);
+});
+
+test("what a better radar brings shows first, and then the radar", async () => {
+  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  await enterGuildMap();
+  player.send(grant(player, [["GOLD", 5]]));
+  explorerOf(player).radar.level++;
+  tellRadar(player);
+  await opened(views.VQGetRewardView);
+  const { uiName } = views.VQGuildWorldRaderUp;
+  expect(FGUIManager.ins.getPanel(uiName)).toBeUndefined();
+  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
+  await opened(views.VQGuildWorldRaderUp);
 });
 
 test("however much is under way and found, no way out of the map is covered", async () => {

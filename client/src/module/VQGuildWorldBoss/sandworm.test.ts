@@ -34,6 +34,7 @@ import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManag
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { gridDataOf } from "../VQGuildWorld/rules/grid";
+import { MapFigure } from "../VQGuildWorld/scene/MapFigure";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { targetOf } from "../VQGuildWorldTeam/rallyLook";
 import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
@@ -81,8 +82,15 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   tap(panel.ui.m_btn_goto);
   expect(said.at(-1)).toBe("它还没翻身，先别吵它");
 
+  const home = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.SandWorm);
+  const poseOnMap = () =>
+    FakePlaySLGMgr.ins.figures.children.flatMap((one) =>
+      one instanceof MapFigure && one.point === home ? one.skeleton.currentAnimation : [],
+    );
+  expect(poseOnMap()).toEqual([UIAniEm.Idle5]);
   await moveClock(game.server, 3700);
   await until(() => boss().event);
+  await until(() => poseOnMap()[0] === UIAniEm.Idle);
   tap(panel.ui.m_btn_goto);
   const ways = await opened(views.VQGuildWorldBossTeamInfo2);
   tap(ways.ui.m_btn_goto2);

@@ -14,6 +14,7 @@ import { single } from "../../../single";
 import { VQGuildWorldMonsterTbl, VQMonsterGroupTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { afterPopup } from "../../popup/besidePopups";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { radarCharges } from "../rules/counts";
 import { monsterOf } from "../rules/targets";
@@ -249,10 +250,14 @@ export class SLGEventMgr implements GuildWorldPart {
     E.ins.event(EventName.VQ_SLG_COUNT_REFRESH);
     const isShown = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
     if (this._radarLv <= before || !isShown) return;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldRaderUp, {
-      args: [undefined, before, this._radarLv],
-      isCloseOther: false,
-    });
+    const after = this._radarLv;
+    // What it has brought shows first.
+    afterPopup(UINameConst.VQGuildWorldRaderUp, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldRaderUp, {
+        args: [undefined, before, after],
+        isCloseOther: false,
+      }),
+    );
   }
 
   private onExtraEventShareCB({ value1 }: Granted<eCmdType.unionExtraEventShare>): void {

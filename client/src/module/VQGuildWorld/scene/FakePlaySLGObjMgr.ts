@@ -14,6 +14,7 @@ import {
   FakeSLGGridTypeEm,
   FakeSLGMsgHandleTypeEm,
 } from "../../../../message/enums";
+import { UIAniEm } from "../../../Enum";
 import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -55,6 +56,7 @@ const CAMP_MOVE = { scale: 0.5, ms: 800 };
 const { Camp: CampCell, Event, Radar, Block, None } = FakeSLGGridTypeEm;
 
 const { Move, Remove } = FakeSLGMsgHandleTypeEm;
+const { SandWorm } = FakeSLGFixedGridCFGIdEm;
 
 export enum FakePlaySLGEffType {
   Click,
@@ -73,6 +75,7 @@ export class FakePlaySLGObjMgr {
   private readonly patches = new Sights<Picture>();
   private readonly _mapEffects = new Map<string, DisplayNode>();
   private _lastRadarShowIndex = 0;
+  private shownPose: UIAniEm | undefined;
 
   constructor(private readonly _slgMgr: SLGScene) {
     this.travellers = new Travellers(_slgMgr);
@@ -95,6 +98,7 @@ export class FakePlaySLGObjMgr {
         const isRadar = VQGuildSLGDataMgr.ins.getUnionSLGRadarData(event.guid) !== undefined;
         for (const kind of [Event, Radar]) this.forget(kind, event.guid);
         if (change !== Remove) this.addEvent(event, isRadar ? Radar : Event);
+        if (this.shownPose !== this.wormPose) this.addFixedObjByCfgId(SandWorm);
       })
       .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, (change, army) =>
         this.marches.onChange(change, army),
@@ -171,7 +175,15 @@ export class FakePlaySLGObjMgr {
     const url = isOwnWonder
       ? wonderSkeleton(wonderOf[cfgId]!)
       : VQResUrlEm.slgSpine + row.spine_res;
-    this.addObjSkStyleToMap(url, area, x, y, row.scale ?? 1);
+    const pose = cfgId === SandWorm ? (this.shownPose = this.wormPose) : undefined;
+    this.addObjSkStyleToMap(url, area, x, y, row.scale ?? 1, pose);
+  }
+
+  /** Outside its hour the sandworm sleeps. */
+  private get wormPose(): UIAniEm {
+    const { ins } = VQGuildSLGDataMgr;
+    const home = ins.getFixedResPoint(SandWorm);
+    return ins.events.some(({ point }) => point === home) ? UIAniEm.Idle : UIAniEm.Idle5;
   }
 
   addUnionCampsiteObj({ point, username }: Camp): void {
@@ -369,6 +381,7 @@ export class FakePlaySLGObjMgr {
     xOffset: number,
     yOffset: number,
     scale: number,
+    pose?: UIAniEm,
   ): void {
     const { ins } = VQGuildSLGDataMgr;
     const [serverPoint, addToPoint] = [area[0], area.at(-1)!];
@@ -377,7 +390,7 @@ export class FakePlaySLGObjMgr {
     if (!anchor || !cell) return;
     const [x, y] = [anchor.x + xOffset, anchor.y + ins.gridH + yOffset];
     this._skObjs.put(`${cell.type} ${cell.key}`, x, y, () => {
-      const figure = new MapFigure(serverPoint, url, scale, Math.sqrt(area.length));
+      const figure = new MapFigure(serverPoint, url, scale, Math.sqrt(area.length), pose);
       const isOwnCamp = serverPoint === ins.selfCampData?.point;
       figure.visible = !(isOwnCamp && game.FakePlaySLGMgr?.ins.isCampHidden);
       figure.zOrder = y;

@@ -15,12 +15,13 @@ export class MapFigure extends DisplayNode {
     url: string,
     scale: number,
     side: number,
+    pose = "idle",
   ) {
     super();
     this.shadow.anchorX = this.shadow.anchorY = 0.5;
     this.shadow.setSize(SHADOW.width * side, SHADOW.height * side);
     this.skeleton = this.addChild(new Skeleton(url));
-    this.skeleton.setScale(scale).play("idle", true);
+    this.skeleton.setScale(scale).play(pose, true);
     this.skeleton.isCalm = this.skeleton.isStill = true;
   }
 
