@@ -28,6 +28,7 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
   override blockOther = true;
   protected override readonly follows = [EventName.VQ_GUILD_FORBIDDEN_LAND_BOSS_INFO];
 
+  private wasOpen = false;
   private shownMonster = 0;
   private readonly seated = new Map<GateSlot, string>();
 
@@ -51,8 +52,8 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
   override onEnable(): void {
     closeWithoutGuild(this);
     if (!VQFunctionOpenMgr.ins.isOpen(LAND_GATE, true)) return this.close();
-    VQGuildForbiddenLandMgr.ins.sendFLInfo();
     VQGuildForbiddenLandMgr.ins.askCandidates();
+    this.wasOpen = false;
     this.redraw();
   }
 
@@ -61,6 +62,8 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
     const land = VQGuildForbiddenLandMgr.ins;
     const { row, life } = land;
     const isOpen = VQGuildForbiddenLandMgr.checkFLFight();
+    if (isOpen && !this.wasOpen) land.sendFLInfo();
+    this.wasOpen = isOpen;
     ui.m_isOpen.selectedIndex = Number(isOpen);
     ui.m_left.setVars({ left: land.attemptsLeft, total: attemptsADay() });
     ui.m_week.setVars({ own: StringUtils.convertNum(land.weekHarm) });
@@ -82,12 +85,8 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
   private showHours(isOpen: boolean): void {
     const { startTime, endTime } = openHours(ServerTime.serverTime);
     const next = ServerTime.serverTime <= startTime ? startTime : startTime + SECONDS_PER_DAY;
-    const onEnd = () => {
-      VQGuildForbiddenLandMgr.ins.sendFLInfo();
-      this.redraw();
-    };
     // At the very moment he still rests.
-    this.ui.m_opens.until(isOpen ? endTime : next + 1, { onEnd });
+    this.ui.m_opens.until(isOpen ? endTime : next + 1, { onEnd: () => this.redraw() });
   }
 
   private showTeam(): void {

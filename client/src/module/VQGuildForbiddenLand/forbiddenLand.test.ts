@@ -149,6 +149,17 @@ test("a leader who loses his guild loses his room at the gate, and his mate lead
   expect([roomOf(player), roomOf(mate.player)?.leader]).toEqual([undefined, mate.player.username]);
 });
 
+test("whoever has slept before the gate finds somebody behind it", async () => {
+  const { server } = await startOnMainScreen({ inGuild: true, cLv: 12 });
+  const night = dayStart(server.now + SECONDS_PER_DAY) + timeOfDay(4);
+  await moveClock(server, night - server.now);
+  land().clear();
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildForbiddenLandView);
+  await opened(views.VQGuildForbiddenLandView);
+  await moveClock(server, timeOfDay(7));
+  await until(() => land().flCfgId > 0);
+});
+
 test("the gate is open strictly between the two hours; the next group comes once its day has", () => {
   const day = dayStart(1_800_000_000);
   const at = (hour: number, second = 0) => isLandOpen(day + timeOfDay(hour) + second);
