@@ -71,6 +71,25 @@ const yoke = (): string =>
   ) +
   rod("M-84-96Q0-112 84-96", "#D9945A", 8);
 
+/** A small cloud has it, and does not come all the way down. */
+const cloudBasket = (): string =>
+  shadow(48) +
+  at(
+    0,
+    -16,
+    basket(
+      0,
+      dots("-16 -42, 14 -42, 0 -54", 13, gold, fine) + circle(-4, -42, 11, "#5FD6B4", fine),
+    ),
+    { scale: 1.3 },
+  ) +
+  path(
+    "M-58-134C-86-134-86-166-60-166C-56-190-24-194-12-178C2-200 40-194 42-170C72-176 84-136 54-134Z",
+    vertical("#FFFFFF", "#CFE4F2"),
+    inked,
+  ) +
+  line("M-36-148Q-24-156-12-148M14-152Q26-160 38-152", "#9CC0D6", 4);
+
 const bridgeEnd = (): string =>
   path("M-126 0C-104-28-70-40-34-42L-40-30L-28-24L-36-20C-62-18-80-12-96 0Z", wood, inked) +
   line("M-84-20V-8M-60-30V-18", "#4A2410", 4) +
@@ -89,5 +108,6 @@ export const finds = {
   crossedSand: { room: [192, 40, 40], draw: crossedSand },
   lightCrack: { room: [188, 112, 36], draw: lightCrack },
   yoke: { room: [210, 116, 28], draw: yoke },
+  cloudBasket: { room: [178, 198, 20], draw: cloudBasket },
   halfBridge: { room: [262, 100, 34], draw: halfBridge },
 } satisfies PropTable;

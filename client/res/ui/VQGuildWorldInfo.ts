@@ -59,7 +59,7 @@ export const UI_VQGuildWorldInfoView = component(
         { fillX: true, grow: 1 },
         {
           m_list: list(ReportRow, { ...countedRows, virtual: true }),
-          m_empty: emptyList("还没有战报", "派支队伍出去，回来就有了").shownOn("m_c1", 0),
+          m_empty: emptyList("还没有战报", "去打团里的怪，回来就有了").shownOn("m_c1", 0),
         },
       ),
       foot: buttonRow({
