@@ -85,7 +85,7 @@ export const VQCollectionSpeedUpView = atCabinet(async () => {
   await play(700);
 });
 export const VQCollectionTalentUpView = atCabinet(async () => {
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCollectionTalentUpView, { args: 121 });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCollectionTalentUpView, { args: 131 });
   await play(900);
 });
 export const VQCollectionAtlasLvView = atCabinet(async () => {

@@ -221,7 +221,7 @@ export const UI_VQCollectionTalentUpView = component(
       },
     ),
     m_sheet: sheetOverDeck(
-      { height: 960, gap: 14 },
+      { height: 1050, gap: 14 },
       {
         m_name: heading("", { fontSize: 48 }),
         m_levels: list(LevelTab, { layout: "row", gap: 6, selection: "single", scroll: false }),
@@ -230,7 +230,11 @@ export const UI_VQCollectionTalentUpView = component(
           { fillX: true, gap: 8, scroll: false },
         ),
         m_note: note(""),
-        costs: inset({ height: 190 }, { m_cost: cost({ cells: 112 }), m_lit: stamp("已点亮") }),
+        // A node has one attribute or three.
+        costs: inset(
+          { grow: 1, justify: "center" },
+          { m_cost: cost({ cells: 112 }), m_lit: stamp("已点亮") },
+        ),
         foot: buttonRow({ m_btn_up: button("点亮", { size: "main" }, { m_red: reddot() }) }),
       },
     ),

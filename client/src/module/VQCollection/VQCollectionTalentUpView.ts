@@ -103,7 +103,7 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
     ui.m_cost.show(row?.cost);
     ui.m_lit.visible = lv <= this.level;
     ui.m_cost.visible = !ui.m_lit.visible;
-    ui.m_btn_up.grayed = !isNext;
+    ui.m_btn_up.grayed = !isNext || !VQCollectionMgr.ins.isTalentPreAllMax(id);
     this.refreshDot();
   }
 

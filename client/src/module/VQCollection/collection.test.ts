@@ -446,6 +446,11 @@ test("a talent and the atlas rise, and both raise the hero", async () => {
   }
   talent.selectTalentLv(4); // nothing asks to pay for it once more
   expect([talent.ui.m_lit.visible, talent.ui.m_cost.visible]).toEqual([true, false]);
+  FGUIManager.ins.show(UINameConst.VQCollectionTalentUpView, 131); // three attributes
+  await play(300);
+  const { m_btn_up, m_deck, m_props } = talent.ui;
+  expect(m_props.numItems).toBe(3);
+  expect(m_btn_up.localToGlobalRect().bottom).toBeLessThan(m_deck.localToGlobalRect().y);
   talent.close();
   await play(300);
   await tapThrough("图鉴", "图鉴等级", "升级");
