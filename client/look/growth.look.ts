@@ -81,7 +81,7 @@ export const dressedOutside = inGame(async () => {
   await play(1500);
 }, collector);
 export const dressedInCamp = inGame(async () => {
-  await taps(Jump.fashion, "时装阁", "珍藏", "铜甲", "穿上", "帐篷", "珍藏", "激活", "穿上")();
+  await taps(Jump.fashion, "时装阁", "珍藏", "铜甲", "穿上", "帐篷", "珍藏", "激活", "搭起")();
   FGUIManager.ins.closePanel(UINameConst.VQFashionMainView.uiName);
   FGUIManager.ins.closePanel(UINameConst.VQFashionView.uiName);
   await play(700);

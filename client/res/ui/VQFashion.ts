@@ -45,6 +45,8 @@ import { deck, deckTabs, placeScreen, propList, sheetOverDeck } from "./VQEquip/
 
 const PACKAGE = "VQFashion";
 const ROOM_URL = "dynamic/ui/uibg/dressing-room.jpg";
+/** Of a look without attributes. */
+const PLAIN = "好看就行，不加属性";
 
 /** Lies over the room, in the middle of the screen: the mirror is behind the hero. */
 const beforeMirror = <D extends Members>(members: D) =>
@@ -258,10 +260,10 @@ const lookPage = (name: string, item: typeof HeroItem) =>
               virtual: true,
             }),
             values: inset(
-              { grow: 1, fillX: true, padding: [8, 40], gap: 0 },
+              { grow: 1, fillX: true, padding: [2, 40], gap: 0 },
               {
                 m_list_prop: propList({ grow: 1 }),
-                m_plain: note("好看就行，不加属性", { margin: [0, 0, 42, 0] }),
+                m_plain: note(PLAIN, { margin: [0, 0, 42, 0] }),
               },
             ),
             m_from: note("", { maxWidth: 860 }),
@@ -319,7 +321,10 @@ export const UI_VQFashionClosetView = component(
       { height: 900 },
       {
         m_des: note("", { maxWidth: 900 }),
-        values: inset({ padding: [8, 40] }, { m_list_prop: propList() }),
+        values: inset(
+          { padding: [8, 40], gap: 0 },
+          { m_list_prop: propList(), m_plain: note(PLAIN, { margin: [16, 0] }) },
+        ),
         m_suitTitle: heading("", { fontSize: 36 }),
         m_list_suit: list(SuitLine, { fillX: true, scroll: false }),
         costs: row(

@@ -117,7 +117,7 @@ export function openingTime({ name }: Address): Drawing {
   );
 }
 
-function band(words: string, quality: Quality, frame?: number): Drawing {
+export function band(words: string, quality: Quality, frame?: number): Drawing {
   return placed(`band ${words} ${quality} ${frame}`, [-150, -36, 300, 72], () => {
     const { light, dark, edge } = qualities[quality];
     const tail = path("M104-14H146L132 8L146 30H104Z", edge, outline(ink, 4));

@@ -39,6 +39,8 @@ test("a look is activated, raised and worn by taps, and stays on after a restart
   const { HP } = DC.selfVo.propFight1;
   await enterByHead("外观", "时装阁", "珍藏", "锦绣袍", "升星", "穿上");
   await until(() => DC.selfVo.skinCloth === BROCADE);
+  // The wardrobe does not call for what he has just seen here.
+  expect(VQFashionMgr.ins.isNewFashion(BROCADE)).toBe(false);
   expect(DC.selfVo.vq_dfData.dic[BROCADE]).toMatchObject({ star: 2 });
   expect(DC.selfVo.skillArr.find(({ pos }) => pos === SkillPos.Skill13)).toMatchObject({ lv: 2 });
   expect(DC.selfVo.propFight1.HP).toBeGreaterThan(HP);
@@ -111,7 +113,7 @@ test("who puts his lantern away has his sword in hand, on every page, and keeps 
   const { m_loadPos } = (await opened(UINameConst.VQFashionMainView)).ui;
   expect((m_loadPos.children[0] as UI_LookPage).m_name.title).toBe("铁剑");
   const said = notices();
-  await tapThrough("脱下");
+  await tapThrough("放下");
   FGUIManager.ins.show(UINameConst.VQFashionView);
   await tapThrough("武器");
   const { m_list } = (await opened(UINameConst.VQFashionView)).ui;

@@ -60,6 +60,10 @@ function skillOf(kind: FashionPropType, id: number, star: number): number {
   return row ? lookSkill(row, star) : 0;
 }
 
+/** Clothes as this player would wear them. */
+export const outfitURL = (id: number): string =>
+  `dynamic/fashion/${pieceOfLook(Hero, id, DC.selfVo.sex)}.png`;
+
 /** What he has put on; 0 when he has chosen nothing. */
 export function wornLook(kind: FashionPropType): number {
   const { job, jobW, jobT } = DC.selfVo;

@@ -1,4 +1,4 @@
-import type { FashionPropType } from "../../../../message/enums";
+import { FashionPropType } from "../../../../message/enums";
 import type { LookItem, UI_LookPage } from "../../../../res/ui/VQFashion";
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
@@ -18,12 +18,20 @@ import {
   looksForHand,
   starOf,
 } from "../lookCalls";
-import { type LookRow, lookProps, lookRow, PAID } from "../rules/looks";
+import { type LookRow, lookProps, lookRow, PAID, pieceOfLook } from "../rules/looks";
 import { isPieceOwned, itemsOfPack, packWithItem } from "../rules/packs";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { type FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
+import { VQFashionMgr } from "../VQFashionMgr";
 
 export type LookArgs = [isPaid: number, id: number];
+
+const LINES_ABOVE_FROM = 2;
+const VERBS = {
+  [FashionPropType.Hero]: ["穿上", "脱下"],
+  [FashionPropType.Weapon]: ["拿上", "放下"],
+  [FashionPropType.Tent]: ["搭起", "收起"],
+};
 
 /** A page of looks: those that everybody can earn, those that are collected, and the chosen one. */
 export abstract class LookPage extends FUIBase<UI_LookPage> {
@@ -70,10 +78,15 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     const row = this.selected;
     ui.m_name.title = row?.name ?? "";
     const star = row ? starOf(this.kind, row.id) : 0;
+    // Whoever has it before him has looked at it, and need not find it in the wardrobe, too.
+    if (row && states.state(row.id) > 0)
+      VQFashionMgr.ins.setNewFashion(pieceOfLook(this.kind, row.id, DC.selfVo.sex));
     const props = row ? lookProps(this.kind, row.id, Math.max(star, 1)) : [];
     showProps(ui.m_list_prop, props);
     ui.m_plain.visible = props.length === 0;
     ui.m_from.text = row?.get_des ? `来历：${row.get_des}` : "";
+    // The third line of a look with stars needs its place, and whoever has those knows the way.
+    ui.m_from.visible = props.length <= LINES_ABOVE_FROM;
     ui.m_des.set({ title: textOf(row), visible: textOf(row) !== "" });
     ui.m_skillBg.visible = row !== undefined && skillOf(this.kind, row.id, star || 1) > 0;
     this.refreshButtons();
@@ -208,7 +221,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     const isUsed = row !== undefined && states.isUsed(row.id);
     const staysOn = isUsed && isFirstLook(kind, row.id);
     ui.m_putOn.set({
-      title: isActivable ? "激活" : isUsed ? "脱下" : "穿上",
+      title: isActivable ? "激活" : VERBS[kind][Number(isUsed)],
       grayed: !isActivable && (!isOwned || staysOn),
       visible: pack === undefined,
     });

@@ -119,7 +119,9 @@ export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
     const { ui } = this;
     const star = starOf(HERO, row.id);
     ui.m_des.text = row.des ?? "";
-    showProps(ui.m_list_prop, lookProps(HERO, row.id, star || 1));
+    const props = lookProps(HERO, row.id, star || 1);
+    showProps(ui.m_list_prop, props);
+    ui.m_plain.visible = props.length === 0;
     const suit = VQDressFashionSuitTbl.getAllCfg().find(({ hero_id }) => hero_id === row.id);
     ui.m_suitTitle.visible = suit !== undefined;
     ui.m_suitTitle.text = suit ? `套装“${suit.name}”${suit.checkSuitIsProgress().join("/")}` : "";

@@ -3,7 +3,7 @@ import { UI_VQFashionHeroView } from "../../../../res/ui/VQFashion";
 import { DC } from "../../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQHeroTbl } from "../../../tbl";
-import { canActiveFashionHero } from "../lookStates";
+import { canActiveFashionHero, outfitURL } from "../lookStates";
 import { type LookRow, PAID, pieceOfLook } from "../rules/looks";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { FashionPage } from "../VQFashionMainCtrl";
@@ -61,6 +61,11 @@ export class VQFashionHeroView extends LookPage {
 
   override onDisable(): void {
     this.window?.showRole(undefined, "");
+  }
+
+  /** As it would be cut for him or her. */
+  protected override pictureOf({ id }: LookRow): string {
+    return outfitURL(id);
   }
 
   /** One that can be activated is, at the first tap; the page follows the server's answer. */

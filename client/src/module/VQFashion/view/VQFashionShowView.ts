@@ -16,7 +16,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { PetCatalogue } from "../../VQPet/PetCatalogue";
 import { showProps } from "../../VQProp/propText";
 import { VQRoleFateCtr } from "../../VQRoleFate/VQRoleFateCtr";
-import { KEEPS_ONE } from "../lookStates";
+import { KEEPS_ONE, outfitURL } from "../lookStates";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
 import { ANGLES, showLook, turnTo } from "./heroStage";
@@ -90,8 +90,9 @@ export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
     const card = ui.m_comp_fashion;
     card.title = row?.name ?? "";
     card.m_img_pinzhi.url = `dynamic/fashion/pinzhi${row?.quality ?? 1}.png`;
-    card.icon = `dynamic/fashion/${row?.id ?? 1001}.png`;
+    card.icon = outfitURL(row?.id ?? 1001);
     card.m_des.text = row?.des ?? "";
+    card.m_btn_off.grayed = this.isBare;
     ui.m_img_bg.url = row?.show_bj ? `dynamic/fashion/${row.show_bj}.png` : "";
     void this.loadRoleSkin(row?.show_bj ? `dynamic/uieffect/fashion/${row.show_effect}` : "");
     void showLook(ui.m_container, {}, ui.m_c1.selectedIndex).then(
@@ -111,9 +112,14 @@ export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
       : "有本事的衣裳会教你一招";
   }
 
-  private takeOff(): void {
+  /** He wears what he has begun in. */
+  private get isBare(): boolean {
     const { job } = DC.selfVo;
-    if (!job || VQHeroTbl.getCfg(job)?.quality === 1) FloatEffect.upItems(KEEPS_ONE);
-    else VQFashionCtr.ins.fashionWear(job, FashionPropType.Hero);
+    return !job || VQHeroTbl.getCfg(job)?.quality === 1;
+  }
+
+  private takeOff(): void {
+    if (this.isBare) FloatEffect.upItems(KEEPS_ONE);
+    else VQFashionCtr.ins.fashionWear(DC.selfVo.job, FashionPropType.Hero);
   }
 }
