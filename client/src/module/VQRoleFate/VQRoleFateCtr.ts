@@ -63,7 +63,7 @@ export class VQRoleFateCtr {
       .onRecord(ActivateFateSkillGS2C, this, ({ skillId }: ActivateFateSkillGS2C) => {
         const isSpare = DC.selfVo.skillArr.some(({ id, equip }) => id === skillId && equip === 0);
         const name = VQSkillClientTbl.getCfg(skillId)?.name ?? "新技能";
-        FloatEffect.upItems(`学会了${name}${isSpare ? "，可以在角色页换上" : ""}`);
+        FloatEffect.upItems(`学会了“${name}”${isSpare ? "，可以在角色页换上" : ""}`);
       });
   }
 

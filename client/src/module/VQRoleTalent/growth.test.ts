@@ -85,7 +85,7 @@ test("three awakenings open the elements; a node opens the halo once, and not wh
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.roleTalent)).toBe(1);
   await tapThrough("选元素", "火", "选这个", "确认");
   await until(() => DC.selfVo.userRoleTalentData.roleType === 1);
-  await until("学会了满堂红");
+  await until("学会了“满堂红”");
   expect(DC.selfVo.skillArr.map(({ id }) => id)).toEqual(
     expect.arrayContaining([62501, 62502, 62503, 1101, 1102]),
   );
