@@ -20,6 +20,7 @@ import { type Camps, sampleCamps, StagedFight } from "../samples/StagedFight";
 import * as playback from ".";
 import { getBuffLooks } from "./buffs";
 import { isAway } from "./movement";
+import { ActorHideFlags } from "./records";
 
 vi.setConfig({ testTimeout: 600_000 }); // hundreds of fights, on a busy machine
 
@@ -196,6 +197,13 @@ describe("turns", () => {
     expect(player.camera.targetScale).toBe(zvCfg.combatZooms[2]);
     const { x, y } = player.root.localToGlobal(summon.view.sk!.x, summon.view.sk!.y - 40);
     expect(playback.peekActorFromScreen(player, x, y)).toBe(summon);
+
+    // A skip may leave fewer rows, and no frame follows.
+    const { root, bg } = player;
+    await until(() => root.scaleX === zvCfg.combatZooms[2]);
+    for (const one of player.actors) one.hideFlags |= ActorHideFlags.Summon;
+    playback.resetPlayerZoom(player);
+    expect(bg!.width * bg!.scaleX * root.scaleX).toBeGreaterThanOrEqual(stage.width);
   });
 });
 

@@ -74,15 +74,15 @@ export function setupGround(player: CombatPlayer): void {
   layTiles(player, LEAST_TILE_ROWS);
 }
 
+/** The ground follows with the camera: of a fight that has been skipped both stand still. */
 export function resetPlayerZoom(player: CombatPlayer): void {
   const rows = Math.max(1, ...player.actors.filter(takesARow).map(({ pos }) => getRow(pos)));
   zoom(player.camera, zvCfg.combatZooms[Math.min(rows, zvCfg.combatZooms.length) - 1]);
   layTiles(player, rows);
-  if (player.bg) makeFullScreen(player.bg, player.camera);
 }
 
 /** At the camera's target zoom the image covers the stage, with a margin for shakes. */
-export function makeFullScreen(image: Picture, camera: Camera): void {
+function makeFullScreen(image: Picture, camera: Camera): void {
   if (image.destroyed || image.sourceHeight === 0) return;
   const ratio = image.sourceWidth / image.sourceHeight;
   const width =
