@@ -333,10 +333,13 @@ export const UI_VQGuildWonderBuildView = component(
       m_rewards: rewardList(),
       foot: buttonRow({
         m_btn_car: button("换车", { kind: "secondary", size: "pair" }),
-        m_btn_build: button("停在这里", { size: "pair" }).on("m_c1", { 1: { title: "推回家" } }),
+        m_btn_build: button("停在这里", { size: "pair" }).on("m_c1", {
+          here: { title: "推回家" },
+          full: { title: "收货" },
+        }),
       }),
-      /** 1 while the own cart stands here. */
-      m_c1: controller(2),
+      /** Where the own cart stands, and whether it has goods. */
+      m_c1: controller("away", "here", "full"),
     },
   ),
 );

@@ -37,7 +37,7 @@ export class VQGuildWonderBuildView extends FUIBase<UI_VQGuildWonderBuildView> {
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWonderCarView, overPage);
     ui.m_btn_car.onClick(this, openCars);
     ui.m_car.onClick(this, openCars);
-    ui.m_btn_build.onClick(this, () => moveCart(this.isHere ? 0 : this.type));
+    ui.m_btn_build.onClick(this, this.onBuild);
     ui.m_list.itemRenderer = (at, cell) => renderBuilder(cell, this.dataArr[at]);
   }
 
@@ -55,15 +55,22 @@ export class VQGuildWonderBuildView extends FUIBase<UI_VQGuildWonderBuildView> {
     ui.m_lab_name.text = VQGuildWonderMgr.ins.getName(kind);
     ui.m_list.numItems = places;
     ui.m_lab_count.setVars({ value: `${this.dataArr.length}/${places}` });
-    ui.m_c1.selectedIndex = Number(this.isHere);
     const curCar = VQGuildWonderMgr.ins.ownEntry?.curCar ?? 0;
     ui.m_rewards.show(cartReward({ type: kind, curCar }));
     showOwnCar(ui.m_car, CAR.scale, CAR.anchorX, CAR.anchorY);
     this.refreshTime();
   }
 
+  /** His cart stays, and begins its next trip. */
+  private onBuild(): void {
+    if (this.ui.m_c1.selectedPage === "full") VQGuildWonderMgr.ins.unionGetHangupReward();
+    else moveCart(this.isHere ? 0 : this.type);
+  }
+
   refreshTime(): void {
     const { ui, dataArr } = this;
+    const { hasGoods } = VQGuildWonderMgr.ins;
+    ui.m_c1.selectedPage = this.isHere ? (hasGoods ? "full" : "here") : "away";
     ui.m_list.cells.forEach((cell, at) => renderBuilder(cell, dataArr[at]));
     ui.m_lab_val.text = `建设值  ${hourlyAt(this.type, dataArr)}/小时`;
   }

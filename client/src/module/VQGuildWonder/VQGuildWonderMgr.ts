@@ -9,6 +9,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQGuildWonderCarTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { showSK } from "../../utils/VQViewUtils/skeletons";
 import { VQResUrlEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -16,6 +17,7 @@ import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { timesDue } from "./rules/carts";
 import { placesAt } from "./rules/places";
 
 /** A member's cart. One without a kind stands at home. */
@@ -81,6 +83,12 @@ export class VQGuildWonderMgr {
     const hasPlace =
       this.buildersAt(kind).length < placesAt(kind, VQGuildSLGDataMgr.ins.wonderData);
     return hasPlace && this.ownEntry?.type === eUnionWonderType.Null;
+  }
+
+  /** It has brought something that he has not fetched. */
+  get hasGoods(): boolean {
+    const cart = this.ownEntry;
+    return cart !== undefined && timesDue(cart, ServerTime.serverTime) > 0;
   }
 
   buildersAt(kind: eUnionWonderType): HangupEntry[] {

@@ -1,10 +1,8 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
-import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { timesDue } from "./rules/carts";
 import { wonderKinds } from "./rules/places";
 import { calls } from "./skills";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
@@ -23,9 +21,7 @@ export class VQGuildWonderRedData extends VQReddotData {
 
   override realRefresh(): void {
     const { inGuild } = VQGuildMgr.ins;
-    const cart = VQGuildWonderMgr.ins.ownEntry;
-    const hasCome = cart !== undefined && timesDue(cart, ServerTime.serverTime) > 0;
     this.setCount(VQReddotConst.guildWonderSkill, inGuild && wonderKinds.some(calls));
-    this.setCount(VQReddotConst.guildWonderCart, inGuild && hasCome);
+    this.setCount(VQReddotConst.guildWonderCart, inGuild && VQGuildWonderMgr.ins.hasGoods);
   }
 }

@@ -139,6 +139,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     this._type = ((this._type - 1 + step + count) % count) + 1;
     this._oldHangupDatas = this.buildersHere;
     this.ui.m_story.visible = false;
+    this.endShine(); // the news of the one that he leaves would lie over this one
     this.redraw();
     this.createWonder();
     this.showGrowth();
@@ -206,14 +207,16 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     const isHere = here.some(({ username }) => username === DC.selfVo.username);
     ui.m_lab_count.setVars({ value: `${here.length}/${places}` });
     ui.m_btn_build.title = isHere ? "我的车" : "去添砖";
-    ui.m_btn_build.m_red.visible = VQGuildWonderMgr.ins.canPushCartTo(kind);
     this.refreshTime();
   }
 
   private refreshTime(): void {
-    const here = this.buildersHere;
-    this.ui.m_lab_val.text = `每小时 +${hourlyAt(this._type, here)}`;
-    this.ui.m_list_build.cells.forEach((cell, at) => here[at] && renderTime(cell, here[at]));
+    const { ui, _type: kind, buildersHere: here } = this;
+    const { ins } = VQGuildWonderMgr;
+    ui.m_lab_val.text = `每小时 +${hourlyAt(kind, here)}`;
+    ui.m_list_build.cells.forEach((cell, at) => here[at] && renderTime(cell, here[at]));
+    const hasGoods = ins.ownEntry?.type === kind && ins.hasGoods;
+    ui.m_btn_build.m_red.visible = hasGoods || ins.canPushCartTo(kind);
   }
 
   private refreshCar(): void {
@@ -272,16 +275,18 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
   }
 
   private playLevelUp(): void {
-    const { m_light } = this.ui;
-    const kind = this._type;
-    m_light.visible = true;
-    timer.once(SHINE_MS, this, () => {
-      m_light.visible = false;
-      FGUIManager.ins.createOrOpenPanel2(views.WonderLvUpView, {
-        ...overPage,
-        args: kind,
-      });
-    });
+    this.ui.m_light.visible = true;
+    timer.once(SHINE_MS, this, this.tellLevelUp);
+  }
+
+  private endShine(): void {
+    this.ui.m_light.visible = false;
+    timer.clear(this, this.tellLevelUp);
+  }
+
+  private tellLevelUp(): void {
+    this.endShine();
+    FGUIManager.ins.createOrOpenPanel2(views.WonderLvUpView, { ...overPage, args: this._type });
   }
 
   private float(increment: number): void {

@@ -14,7 +14,12 @@ import { startGame } from "../../../../testing/startGame";
 import { enterGuildMap, opened } from "../../../../testing/walking";
 import { loadTables } from "../../../../tables";
 import { eCmdType as Cmd } from "../../../message/commands";
-import { eUnionWonderType, GuildDonateType } from "../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  eUnionWonderType,
+  GuildDonateType,
+} from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -116,8 +121,10 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   await until(calls);
   const money = DC.getItemCostNum("MONEY");
   const { score } = wondersOf(guildOf(game.player)!)[jiaoban];
-  ins.unionGetHangupReward();
+  expect(ui.m_btn_build.m_red.visible).toBe(true);
+  tapText("收货"); // the cart stays, and goes on
   await until(() => DC.getItemCostNum("MONEY") === money + 500);
+  await until("推回家");
   expect(VQGuildSLGDataMgr.ins.wonderData[jiaoban].score).toBeGreaterThanOrEqual(score);
   expect([builderOf(game.player).built, calls()]).toEqual([80, 0]);
 
@@ -301,6 +308,18 @@ test("whoever may not take part in the wonders yet is told so at each of their d
   expect(said).toEqual(Array(3).fill("二星掌灯人才进得去，快了。"));
   for (const view of ["VQGuildWonderView", "VQGuildWonderBuildView"])
     expect(FGUIManager.ins.getPanel(view)).toBeUndefined();
+});
+
+test("whoever walks on before a wonder has told how it has grown hears of the one that he sees", async () => {
+  const { player } = await startGame({ inGuild: true, ...open });
+  for (const kind of [shakemoney, zhangcai])
+    wondersOf(guildOf(player)!)[kind] = { level: 1, score: scoreFor(kind, 1) };
+  DC.setCustomData(CustomIndexEm.Tessel, CustomKey.guildWonderSeen, 1);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWonderView, { args: shakemoney });
+  const { ui } = await opened(UINameConst.VQGuildWonderView);
+  tap(ui.m_btn_right);
+  const told = await until(() => FGUIManager.ins.getActivePanel(UINameConst.WonderLvUpView.uiName));
+  expect(told.ui.m_lab_name.text).toBe(VQGuildWonderMgr.ins.getName(zhangcai));
 });
 
 test("whoever reads down the week's builders keeps his place while the line blinks", async () => {
