@@ -66,10 +66,11 @@ const plan = (teeth: number, r: number): string =>
     9,
   );
 
+/** So flat that it keeps clear of the names in the plan's last row. */
 const brushPen =
-  rod("M0 0L150-130", "#C98447", 15) +
-  path("M-8 8L-40 34L-14 2L6-14Z", ink) +
-  line("M22-18L34-6", "#FFD978", 8);
+  rod("M0 0L185-68", "#C98447", 15) +
+  path("M4 10L-42 16L-5-10Z", ink) +
+  line("M25-19L32-3", "#FFD978", 8);
 
 const cup =
   ellipse(6, 14, 66, 62, ink, { opacity: 0.35 }) +

@@ -149,8 +149,14 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     ui.m_lab_fund.text = `研究要团资金 ${price}，现有 ${fund}`;
     ui.m_btn_active.grayed = this.researchRefusal(cfg) !== "";
     ui.m_btn_recommend.visible = VQGuildMgr.isPresident();
+    ui.m_btn_recommend.title = this.isRecommended ? "已推荐" : "推荐";
     ui.m_btn_recommend.grayed = this.conditions.some(({ isMet }) => !isMet);
     ui.m_btn_normal.grayed = this.hasGivenAll;
+  }
+
+  private get isRecommended(): boolean {
+    const { donatingScience } = VQGuildScienceMgr.ins;
+    return donatingScience.some(({ id, recommend }) => id === this._realId && recommend);
   }
 
   /** Of what a day takes beside jade. */
@@ -202,9 +208,7 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
   }
 
   private onRecommend(): void {
-    const { donatingScience } = VQGuildScienceMgr.ins;
-    if (donatingScience.some(({ id, recommend }) => id === this._realId && recommend))
-      return FloatEffect.upItems("此科技已经是推荐科技了");
+    if (this.isRecommended) return FloatEffect.upItems("此科技已经是推荐科技了");
     if (this.ui.m_btn_recommend.grayed) return FloatEffect.upItems(CONDITION_UNMET);
     VQGuildScienceMgr.ins.guildScienceRecommend(this._realId);
   }

@@ -75,6 +75,7 @@ test("from the main screen a leader researches, learns with his members' help, i
   );
   tap(ui.m_btn_recommend);
   await until(() => ins.donatingScience[0].recommend);
+  expect(ui.m_btn_recommend.title).toBe("已推荐");
   tap(ui.m_btn_active);
   expect([ui.m_btn_active.grayed, said.at(-1)]).toEqual([true, "团资金不足"]);
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildScience);
