@@ -351,7 +351,7 @@ export const UI_VQRoyalCemeteryView = component(
   screen({
     ground: loader(HALL, { inset: 0, fill: "cover" }),
     m_list: list(FloorItem, { centerX: 0, width: 1080, top: 0, bottom: 0, touchable: false }),
-    m_notice: labelled("plaque", "", { centerX: 0, top: 120, minWidth: 620, height: 100 }),
+    m_notice: labelled("plaque", "", { right: 84, top: 120, minWidth: 620, height: 100 }),
     m_btn_skip: button("跳过", { kind: "blue", size: "row", right: 30, bottom: DECK_HEIGHT / 2 }),
   }),
 );

@@ -89,7 +89,7 @@ export abstract class AncientTomb extends Chapters {
     this.onEnterTombData(reply);
     const gain = fromJson(reply.value1[2]);
     if (!gain) return;
-    if (this.tombData?.isOver) return this.onInventoryData(gain);
+    if (this.tombData?.isOver) return this.onInventoryData(gain, undefined, false);
     this.addInventoryToC(gain);
     this.floatInv2(gain);
   }

@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine/core";
 import { storage } from "../../../../engine/host";
 import { eCmdType } from "../../../message/commands";
 import { ask, isAsking } from "../../manager/ask";
@@ -6,8 +7,12 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { single } from "../../single";
 import { VQAncientTombSettingTbl as Settings } from "../../tbl";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { FGFightTomb } from "./FGFightTomb";
 import { GO_HOME } from "./rules";
+
+const GREAT_CHEST = "great chest";
+const CHEST_SEEN_MS = 1200;
 
 /** What the tomb's screens ask of the server, and remember between two openings. */
 export class AncientTombMgr {
@@ -28,6 +33,19 @@ export class AncientTombMgr {
 
   open(cell: number): void {
     ask(this, eCmdType.tombEvent, { value: [cell], about: "step" });
+  }
+
+  /** The chest is seen open before its content lies over it. */
+  openGreatChest(cell: number): void {
+    const show = () => PopupCtrl.ins.setCanPop(true, GREAT_CHEST);
+    PopupCtrl.ins.setCanPop(false, GREAT_CHEST);
+    const isSent = ask(
+      this,
+      eCmdType.tombEvent,
+      { value: [cell], about: "step", onFailed: show },
+      () => timer.once(CHEST_SEEN_MS, this, show),
+    );
+    if (!isSent) show();
   }
 
   fight(cell: number): void {

@@ -131,7 +131,8 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     if (!event) return;
     this.moveViewPortByCon(this.board?.blocks.get(cell), true);
     const isDone = event.status === DONE;
-    if (isDone) this.board?.moveHero((this.heroCell = cell));
+    // Before the great chest he stops: it is to be seen open.
+    if (isDone && !isGreatChest(event)) this.board?.moveHero((this.heroCell = cell));
     if (isDone) SoundUtils.ins.playSoundById(SoundEnum.COLLECT_ANTIQUE);
     else this.unveiled.addLock();
     const words = isDone ? found[event.type] : "有人在家";
@@ -199,7 +200,7 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     const missing = board.layer.open_box - run.keyEventCount;
     if (missing > 0) return FloatEffect.upItems(`还差${missing}把钥匙`);
     const left = unopenedCells(board.layer, run) - 1;
-    const open = () => AncientTombMgr.ins.open(cell);
+    const open = () => AncientTombMgr.ins.openGreatChest(cell);
     if (left === 0) open();
     else askToConfirm(`大箱一开，这趟就走完了。\n还有${left}块石板没踩过，现在开吗？`, open);
   }

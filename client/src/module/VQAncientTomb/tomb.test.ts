@@ -152,6 +152,9 @@ test("from the play hub to the great chest, across a restart", async () => {
   }
   await tapCell(25);
   await until(() => DC.tombMaxLayer === 1);
+  await play(600);
+  // The open chest is seen before its content.
+  expect(FGUIManager.ins.topPageName).toBe(VQAncientTombSceneView.uiName);
   await until("恭喜获得");
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   const layers = await opened(UINameConst.VQAncientTombView);
