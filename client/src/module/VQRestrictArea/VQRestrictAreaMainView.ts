@@ -392,7 +392,10 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     this.next = undefined;
     this.playsLeft = 0;
     this.playing = Promise.resolve();
-    E.ins.on(EventName.ON_RESTRICT_AREA_USER_DATA_UPDATED, this, this.refresh);
+    E.ins
+      .on(EventName.ON_RESTRICT_AREA_USER_DATA_UPDATED, this, this.refresh)
+      // The purse beside it does not wait for what is being played.
+      .on(EventName.STOCK_CHANGED, this, this.showActionPoint);
     timer.loop(1000, this, this.updateActionPointTime);
     this.refresh();
     this.updateActionPointTime();

@@ -136,6 +136,7 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
       });
     }
     this._score = dayNum;
+    this.progress.refresh();
   }
 
   /** The auto traveller counts on `show` being there right after the event. */

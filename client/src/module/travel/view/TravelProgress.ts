@@ -6,7 +6,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../m
 import { TravelClientData } from "../TravelClientData";
 import { weekStanding } from "../week";
 
-/** The week's score on the way to its next reward. */
+/** The week's score on the way to its next reward. The game view moves it with the day's. */
 export class TravelProgress extends FUIBase<UI_TravelProgress> {
   override onAwake(): void {
     this.ui.onClick(this, () =>
@@ -19,7 +19,6 @@ export class TravelProgress extends FUIBase<UI_TravelProgress> {
 
   override onEnable(): void {
     E.ins
-      .on(EventName.TRAVEL_PROP_DATA, this, this.refresh)
       .on(EventName.TRAVEL_RESET, this, this.refresh)
       .on(EventName.TRAVEL_WEEK_REWARD_DATA, this, this.refresh);
     this.refresh();
