@@ -1,6 +1,7 @@
 import { Ease, marked, raw, timer, tweenMs } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
+import { PopupType } from "../../../message/enums";
 import {
   MirageBoxSlot,
   type MirageLogLine,
@@ -18,6 +19,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { pairOf } from "../item/RewardEntry";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { MirageMsg } from "./rules";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
@@ -142,7 +144,10 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
   showRewardPopup(): void {
     const { reward } = this;
     this.reward = undefined;
-    if (reward)
+    // Whoever has just been sent away loses all windows of the guild.
+    if (reward && !VQGuildMgr.ins.inGuild)
+      E.ins.event(EventName.START_POPUP, [PopupType.Settlement, [reward]]);
+    else if (reward)
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMirageGetRewardView, {
         args: GetRewardMgr.parseVQData(reward),
         isCloseOther: false,

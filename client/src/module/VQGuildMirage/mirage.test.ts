@@ -103,6 +103,10 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   const gold = Object.assign(new InventoryAddGS2C(), { currencyArr: [{ key: "GOLD", val: 8 }] });
   game.player.push(Cmd.unionMirageBox, { texts: [toJson(gold)] });
   await until(() => !lit.m_flash.playing);
+  // Sent away while the light runs, he is told all the same.
+  leaveGuild(game.player);
+  const told = await opened(UINameConst.VQGetRewardView);
+  await until(() => textsOnScreen(told.ui).includes("8"));
 });
 
 test("the player's own car stands among his teams on the guild's map until it is home", async () => {
