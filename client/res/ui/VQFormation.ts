@@ -58,7 +58,7 @@ const FormationPos = component(
   PACKAGE,
   "FormationPos",
   group(
-    { width: 1080, height: 700, touchable: false },
+    { width: 1080, height: 700 },
     {
       m_hp: holder({ x: 540, y: 100, visible: false }),
       m_hl: holder({ x: 540, y: 90, visible: false }),

@@ -20,6 +20,7 @@ const DOTS: Partial<Record<number, string>> = {
   1314: VQReddotConst.equipRefine,
   1315: VQReddotConst.gemInlay,
   1329: VQReddotConst.antiqueUp,
+  1343: VQReddotConst.petFormation,
   1344: VQReddotConst.petCompose,
 };
 

@@ -53,15 +53,17 @@ test("the warning comes from a shortfall of 30 %, until it is muted", async () =
 
 test("the first advice is what brings something now", async () => {
   await startOnMainScreen();
-  const { equipBetter, equipRefine, gemInlay, petLvUp } = VQReddotConst;
-  const firstWhile = (due: string) => {
-    for (const dot of [equipBetter, equipRefine, gemInlay, petLvUp])
-      VQReddotManager.ins.setReddotCount(dot, Number(dot === due));
+  const { equipBetter, equipRefine, gemInlay, petFormation, petLvUp } = VQReddotConst;
+  const firstWhile = (...due: string[]) => {
+    for (const dot of [equipBetter, equipRefine, gemInlay, petFormation, petLvUp])
+      VQReddotManager.ins.setReddotCount(dot, Number(due.includes(dot)));
     const { fail, power } = VQBeStrongConfig;
     return [fail, power].map((key) => VQBeStrongDataMgr.ins.getData(key)[0].children[0].tbl.note);
   };
   expect(firstWhile(petLvUp)).toEqual(["灵兽还能再吃一点", "灵兽还能再吃一点"]);
   expect(firstWhile(equipBetter)).toEqual(["换件更合身的装备", "换件更合身的装备"]);
+  const seats = "坐满座位，克住对面";
+  expect(firstWhile(equipBetter, petFormation), "an empty slot costs most").toEqual([seats, seats]);
 });
 
 test("after a defeat one folder is open at a time, and advice ends the fight and leads on", async () => {

@@ -73,6 +73,12 @@ test("experience that comes meanwhile is counted; a closed feature says why, an 
   await until(() => FGUIManager.ins.topPageName === "VQMagicWeaponMainView");
 });
 
+test("a tap on the lineup leads to where its places are changed", async () => {
+  const { view } = await openFormation();
+  tap(view.ui.m_formationPos);
+  await until(() => FGUIManager.ins.topPageName === "VQPetBagView");
+});
+
 test("a coat that is put on over the lineup is seen in it", async () => {
   const { view } = await openFormation({
     prepare: ({ data }) => void data.fashionData.fashion_clothes.push(COAT),

@@ -57,10 +57,17 @@ interface JumpBtnData {
   args?: unknown;
 }
 
+const PETS: JumpBtnData = {
+  title: "灵兽",
+  redDot: VQReddotConst.pet,
+  funcOpen: FunctionOpenType.Pet,
+  view: "VQPetBagView",
+};
+
 // oxfmt-ignore
 const jumpBtnData: readonly JumpBtnData[] = [
   { title: "装备", redDot: VQReddotConst.equip, funcOpen: FunctionOpenType.EquipBag, view: "VQEquipMainView", openEventName: EventName.VQ_EQUIP_MAIN_OPEN_CLOSE },
-  { title: "灵兽", redDot: VQReddotConst.pet, funcOpen: FunctionOpenType.Pet, view: "VQPetBagView" },
+  PETS,
   { title: "古董", redDot: VQReddotConst.antique, view: "VQStoryAntiqueBagView", args: ArtifactType.Normal },
   { title: "法宝", redDot: VQReddotConst.magicWeapon, view: "VQMagicWeaponMainView" },
   { title: "灵宝", redDot: VQReddotConst.lingbaoPage, funcOpen: FunctionOpenType.LingBao, view: "VQLingBaoMainView" },
@@ -182,11 +189,7 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   }
 
   onClickJump(cell: FormationJumpButton): void {
-    const { funcOpen, openEventName, view, args } =
-      jumpBtnData[this.ui.m_jumpBtns.indexOfCell(cell)];
-    if (funcOpen && !VQFunctionOpenMgr.ins.isOpen(funcOpen, true)) return;
-    if (openEventName && E.ins.hasListener(openEventName)) E.untyped.event(openEventName, true);
-    else JumpView.openNamed(view, args);
+    this.follow(jumpBtnData[this.ui.m_jumpBtns.indexOfCell(cell)]);
   }
 
   setOpenState(id: number, open: boolean): void {
@@ -212,6 +215,8 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_close.onClick(this, this.onClosePanel);
+    // Places are changed where the pets are.
+    ui.m_formationPos.setClick(() => this.follow(PETS));
     ui.m_btn_sz.setClick(() => this.onClickSZ());
     ui.m_btn_ch.onClick(this, this.onClickCH);
     ui.m_btn_playerLv.onClick(this, this.onClickPlayerLv);
@@ -245,6 +250,12 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   override onDestroy(): void {
     this.currencyBar?.onDestroy();
     this.bindFuncAndRedDot(false);
+  }
+
+  private follow({ funcOpen, openEventName, view, args }: JumpBtnData): void {
+    if (funcOpen && !VQFunctionOpenMgr.ins.isOpen(funcOpen, true)) return;
+    if (openEventName && E.ins.hasListener(openEventName)) E.untyped.event(openEventName, true);
+    else JumpView.openNamed(view, args);
   }
 
   private openLooks(id: FunctionOpenType, page: number): void {
