@@ -7,6 +7,7 @@ import {
   claimExtraReward,
   DrawKind,
   DrawPool,
+  lackOfPetRoom,
   landReached,
   POINTS_TAG,
 } from "../../../client/src/module/VQGacha/rules";
@@ -137,9 +138,8 @@ function draw(
     const left = pool.drawlimit - drawn + draws;
     refuse(left > 0 ? `今天还能抽 ${left} 次` : Refused.NoTimesLeft);
   }
-  const { deputyBagData, deputyBagCount } = data.bagData;
-  const room = Math.max(deputyBagCount - deputyBagData.deputyArr.length, 0);
-  if (pool.checkBag && draws > room) refuse(`灵兽窝还住得下 ${room} 只，先合成或放归几只`);
+  const lack = lackOfPetRoom(pool, data.bagData, draws);
+  if (lack) refuse(lack);
 
   const isFree = (request.val1 as BuyType) === BuyType.Free;
   if (isFree) {

@@ -16,6 +16,7 @@ import {
   VQPetshopTbl,
 } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { askToConfirm } from "../Tips/askToConfirm";
@@ -25,7 +26,7 @@ import { GachaMgr } from "../VQGacha/GachaMgr";
 import { payableCost } from "../VQGacha/payment";
 import { playsDraws } from "../VQGacha/playsDraws";
 import { prizesOf } from "../VQGacha/prizes";
-import { BuyType, DrawKind, DrawPool } from "../VQGacha/rules";
+import { BuyType, DrawKind, DrawPool, lackOfPetRoom } from "../VQGacha/rules";
 import { drawsTowards } from "../VQGacha/rules/chances";
 import { SALE_EVENTS } from "../VQGacha/sale";
 import type { LotteryButton, LotteryRewardArgs } from "./lotteryButtons";
@@ -239,6 +240,9 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
   /** The free draw first, then tickets, then gold, about which the player is asked. */
   private _onClickOpenBtn(index: number): void {
     if (this.destroyed || this._msgLock.isLock) return;
+    // Before he is asked for gold, or buys tickets for it.
+    const lack = lackOfPetRoom(this.cfg, DC.selfVo.bagData, this.cfg.count[index]);
+    if (lack) return FloatEffect.upItems(lack);
     if (index === 0 && this.lotteryData.freeCount > 0)
       return this._sendMsg(DrawKind.Pool, BuyType.Free, 1);
     const cost = payableCost(this.cfg, index);

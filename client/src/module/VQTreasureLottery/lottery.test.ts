@@ -154,6 +154,17 @@ test("who has bought the day's tickets is offered no more of them", async () => 
   await until("是否花费560玉币进行抽奖?");
 });
 
+test("who has no room for the pets is told so before he pays", async () => {
+  await onTerrace({ GOLD: 5000, [TICKET]: 7 });
+  const { bagData } = DC.selfVo;
+  bagData.deputyBagCount = bagData.deputyBagData.deputyArr.length + 1;
+  tapText("招10次");
+  await until("灵兽窝还住得下 1 只，先合成或放归几只");
+  expect(textsOnScreen().join()).not.toMatch(/补齐|是否花费/);
+  tapText("免费开启");
+  await until("跳过");
+});
+
 test("rewards for many draws are claimed in their order, and none before its time", async () => {
   const { network, server, player } = await onTerrace({ [TICKET]: 60 });
   const claim = (val1: number) =>

@@ -1,7 +1,13 @@
 /** What the draws' screens and the server both judge by. */
+import type { BagDataGS2C } from "../../../../message/game/BagMsg";
 import type { OneLottery } from "../../../../message/game/TreasureHuntMsg";
 import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
-import { furthestExploreEvent, VQExploreChapterTbl, VQExtrarewardTbl } from "../../../tbl";
+import {
+  furthestExploreEvent,
+  VQExploreChapterTbl,
+  VQExtrarewardTbl,
+  type VQGachaGeneralTbl,
+} from "../../../tbl";
 
 /** `type` of `LotteryMsg` */
 export enum DrawKind {
@@ -29,6 +35,16 @@ export const POINTS_TAG = "drawpoint";
 export const ALL_DUE = -1;
 
 const EVENTS_A_CHAPTER = 1000;
+
+/** Why so many draws of a pool whose prizes are pets have no room, or nothing. */
+export function lackOfPetRoom(
+  { checkBag }: VQGachaGeneralTbl,
+  { deputyBagData, deputyBagCount }: BagDataGS2C,
+  draws: number,
+): string | undefined {
+  const room = Math.max(deputyBagCount - deputyBagData.deputyArr.length, 0);
+  return checkBag && draws > room ? `灵兽窝还住得下 ${room} 只，先合成或放归几只` : undefined;
+}
 
 export interface ScoreTrack {
   count: number;
