@@ -160,15 +160,17 @@ export const festivalPass = <D extends Members = Record<never, never>>(members =
       },
     ),
     sheet: part("sheet", { left: 0, right: 0, top: 560, bottom: 0, bleed: "bottom" }),
-    track: passTrack({ top: 596, bottom: DECK }),
+    // Behind the button, which has its words on it.
     m_effect: loader("", {
       centerX: 0,
-      bottom: DECK + 20,
-      width: 460,
-      height: 170,
+      bottom: DECK - 70,
+      width: 960,
+      height: 350,
+      fill: "stretch",
       touchable: false,
       visible: false,
     }),
+    track: passTrack({ top: 596, bottom: DECK }),
   });
 
 export const UI_VQActivityXinChunZhanLingView = component(
