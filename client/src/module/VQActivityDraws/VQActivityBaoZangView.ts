@@ -194,9 +194,13 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
   }
 
   private _check(): void {
-    askToConfirm("确认领取该奖励吗？", () => {
+    const claim = () => {
       const { big } = this;
       if (big) VQActivityNet.ins.ActivityMSG(big.aId, big.row.id, DrawAction.Claim);
+    };
+    // An earlier tap's answer may come while the question stands.
+    askToConfirm("确认领取该奖励吗？", claim, {
+      holds: () => !this.destroyed && !this.isBigClaimed,
     });
   }
 }

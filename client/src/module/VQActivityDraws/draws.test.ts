@@ -302,7 +302,7 @@ test("the road: a day opens by its time, the great gift is chosen, waits for all
   await until(() => !textsOnScreen().includes("就它了"));
 });
 
-test("the great gift that he has just chosen is the one that he claims", async () => {
+test("the great gift that he has just chosen is the one that he claims; a second question ends with the answer", async () => {
   const { network, player } = await startOnMainScreen({ serverDay: 40 });
   const part = runningOf(player).find(({ row }) => row.id === 3610)!;
   for (const entry of part.entries.slice(0, 5)) part.set(entry, { count: 1 });
@@ -313,10 +313,12 @@ test("the great gift that he has just chosen is the one that he claims", async (
   const fruit = DC.getItemCostNum(502);
   await tapThrough("换一份", "一筐果");
   network.isHeld = true;
-  await tapThrough("就它了", "领取大礼", "确定");
+  await tapThrough("就它了", "领取大礼", "确定", "领取大礼");
   network.isHeld = false;
   await until(WON);
   expect(DC.getItemCostNum(502)).toBe(fruit + 120);
+  await closeReward();
+  expect(textsOnScreen()).not.toContain("确认领取该奖励吗？");
 });
 
 test("the last slab of a ring asks where to go on; the next cycle is dealt, and its first draw works", async () => {
@@ -375,5 +377,5 @@ test("the fifth pack frees the great gift, which is claimed once after a questio
   await until(WON);
   expect(DC.getItemCostNum(202)).toBe(before + 3);
   await closeReward();
-  expect(textsOnScreen()).not.toContain("领取大礼");
+  for (const text of ["领取大礼", "可挑的大礼"]) expect(textsOnScreen()).not.toContain(text);
 });
