@@ -9,6 +9,7 @@ import {
   canCancel,
   foeOf,
   isHeld,
+  NO_POWER,
   TravelConfig,
   WHOLE,
 } from "../../../client/src/module/travel/rules";
@@ -157,7 +158,7 @@ function investigate(player: Player, event: OneTravelEvent, option: number): voi
 
 function spendPower(travel: TravelData, { power_cost }: TravelEventTbl): void {
   const cost = Math.abs(power_cost);
-  if (travel.dayPower < cost) refuse("今天的脚力不够了");
+  if (travel.dayPower < cost) refuse(NO_POWER);
   travel.dayPower -= cost;
 }
 

@@ -8,6 +8,7 @@ import { isFightSeen } from "../combat/fightFlow";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
+import { NO_POWER } from "./rules";
 import { TravelClientData } from "./TravelClientData";
 import { TravelCtr } from "./TravelCtr";
 import type { TravelEventData } from "./TravelEventData";
@@ -64,7 +65,8 @@ export class TravelAutoCtr {
       if (event) E.ins.event(EventName.TRAVEL_CLICK_ITEM, [event]);
     }
     if (event) this.excuteEvent();
-    else if (held.length >= board.getEventDataMax()) this.stop("剩下的事，要你来拿主意");
+    else if (held.length >= board.getEventDataMax())
+      this.stop(board.isWornOut ? NO_POWER : "剩下的事，要你来拿主意");
     else this.beginAuto();
   }
 

@@ -142,6 +142,11 @@ export class TravelClientData {
     return TravelConfig.maxHeld;
   }
 
+  /** None of what waits can be begun before he has rested. */
+  get isWornOut(): boolean {
+    return this.getEventDataOpera().every((event) => !event.hasPower());
+  }
+
   checkHasMustDo(): TravelEventData | undefined {
     return this.getEventDataOpera().find(({ tbl }) => tbl.must_do !== 0);
   }

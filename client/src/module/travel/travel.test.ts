@@ -251,13 +251,18 @@ test("auto travel plays what needs nobody, then stops with a word", async () => 
   const said = notices();
   tap(page.ui.m_btn_auto);
   await until(() => !page.auto.isAuto);
-  expect(said.at(-1)).toBe("剩下的事，要你来拿主意");
+  expect(said.at(-1)).toBe("今天的脚力不够了");
   const left = travelOf(player).eArr.map(({ id }) => id);
   expect([left.slice(0, 4), travelOf(player).dayPower]).toEqual([[103, 104, 105, 106], 0]);
   const { m_btn: next } = page.show!.getShow().ui as UI_TravelBattle;
   tap(next);
   await play();
   expect([next.grayed, said.at(-1)]).toEqual([true, "今天的脚力不够了"]);
+  // A rest is enough for a choice, but not for the toad.
+  DC.selfVo.travelData.dayPower = 5;
+  tap(page.ui.m_btn_auto);
+  await until(() => !page.auto.isAuto);
+  expect(said.at(-1)).toBe("剩下的事，要你来拿主意");
 });
 
 test("auto travel goes on when the player turns to another event while a step is under way", async () => {

@@ -16,6 +16,8 @@ export const TravelConfig = {
 
 export const WHOLE = 10_000;
 
+export const NO_POWER = "今天的脚力不够了";
+
 /** What the dog can train before he leaves, in the order of a request. */
 export const TALENTS = ["HPC", "ATT", "HPD"] as const;
 export type Talent = (typeof TALENTS)[number];

@@ -13,7 +13,7 @@ import { FlyIcon } from "../../../tools/FlyIcon";
 import { VQ_Drop_ICON_URL } from "../../../VQDefines";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
-import { isSpent, TravelConfig } from "../rules";
+import { isSpent, NO_POWER, TravelConfig } from "../rules";
 import { TravelAutoCtr } from "../TravelAutoCtr";
 import { TravelClientData } from "../TravelClientData";
 import { TravelCtr, TravelTab } from "../TravelCtr";
@@ -226,7 +226,7 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
     if (board.checkHasMustDo())
       return void FloatEffect.upItems("必须先完成当前事件才能前往其他事件");
     if (board.getEventDataOpera().length >= board.getEventDataMax())
-      return void FloatEffect.upItems("先把眼前的事看完");
+      return void FloatEffect.upItems(board.isWornOut ? NO_POWER : "先把眼前的事看完");
     if (isSpent(DC.selfVo.travelData)) return this.checkSpent();
     TravelCtr.ins.TravelMsg(TravelRequest.Stroll);
   }
