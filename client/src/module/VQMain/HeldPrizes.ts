@@ -1,4 +1,5 @@
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -6,8 +7,8 @@ import type { ItemKey, ItemPair } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 
 /**
- * What was won by draws that still play. It lies in the stock, but the currency bars leave it out:
- * they would tell of the prize before the wheel stands still.
+ * What was won by draws that still play. It lies in the stock, but the currency bars leave it out,
+ * and nothing floats that comes with it: they would tell of the prize before the wheel stands still.
  */
 export class HeldPrizes {
   static get ins(): HeldPrizes {
@@ -20,11 +21,14 @@ export class HeldPrizes {
   hold(play: object, won: InventoryAddGS2C | readonly ItemPair[]): void {
     const isDelta = won instanceof InventoryAddGS2C;
     this.plays.set(play, isDelta ? ItemMgr.getItemArr(won, true) : won);
+    game.VQFloatPromptCtrl?.ins.hideGains(this, true);
     E.ins.event(EventName.STOCK_CHANGED);
   }
 
   release(play: object): void {
-    if (this.plays.delete(play)) E.ins.event(EventName.STOCK_CHANGED);
+    if (!this.plays.delete(play)) return;
+    game.VQFloatPromptCtrl?.ins.hideGains(this, this.plays.size > 0);
+    E.ins.event(EventName.STOCK_CHANGED);
   }
 
   countOf(key: ItemKey): number {

@@ -47,6 +47,7 @@ test("from the lingbao's tree: ten candles, the next ten from the result, points
   ).mockReturnValue(new Promise((resolve) => (arrive = () => resolve(fetch!()))));
   await tapThrough("祭祀", "祭祀10次");
   await until("加载中……"); // he has paid, and would pay again
+  expect(textsOnScreen().join()).not.toContain("灵宝心得"); // it comes with a new one, and would tell of it
   arrive();
   const shown = await until(result);
   await until(() => textsOnScreen().some((text) => text.startsWith("另得灵宝心得")));
