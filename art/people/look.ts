@@ -195,6 +195,8 @@ const storyPeople = new Map<string, Partial<Look>>([
   ["阿九", { sex: "female", headgear: "flowerPins", robe: "furVest" }],
   ["顾三", { sex: "male", headgear: "gauzeCap", robe: "gown", weapon: "fan" }],
   ["阿福", { sex: "female", headgear: "pigtails", robe: "apron" }],
+  ["渡口船家", { sex: "male" }],
+  ["过路人", { sex: "male" }],
 ]);
 
 /** The same name always looks the same. */
