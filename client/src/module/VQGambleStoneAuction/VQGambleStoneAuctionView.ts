@@ -257,15 +257,22 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     ui.m_leader.visible = data.username !== "";
     showPlayerHead(ui.m_head, data);
     ui.m_nickname.text = data.nickname;
-    ui.m_btn_bid.grayed = data.eT <= ServerTime.serverTime;
+    this.showButton(data);
     ui.m_time.until(data.eT, {
       ended: data.username ? "已落槌" : "没人要，它自己回去了",
       onEnd: () => {
-        ui.m_btn_bid.grayed = true;
+        this.showButton(data);
         this.showList();
       },
     });
     this.showChosen();
+  }
+
+  /** Whoever has won the stone can cut it here. */
+  private showButton(stone: Stone): void {
+    const { m_btn_bid: button } = this.ui;
+    button.title = isToCut(stone) ? "解石" : "出价";
+    button.grayed = stone.eT <= ServerTime.serverTime && !isToCut(stone);
   }
 
   private turnDialog(): void {
@@ -326,7 +333,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     this._stoneIndex = stoneNumber(stone);
     this._lastTime = ServerTime.serverTime + CHOSEN_SECONDS;
     this.drawStone();
-    if (isOwn && stone.eT <= ServerTime.serverTime) this.cutOwn(stone.stoneId);
+    if (isToCut(stone)) this.cutOwn(stone.stoneId);
   }
 
   private cutOwn(stoneId: string): void {
@@ -339,6 +346,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
   private openBid(): void {
     const { current } = this;
     if (!current) return;
+    if (isToCut(current.data)) return this.cutOwn(current.data.stoneId);
     if (current.data.eT <= ServerTime.serverTime) return FloatEffect.upItems("这块已经落槌了");
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneAuctionBidView, {
       args: current.data.stoneId,
@@ -445,6 +453,8 @@ function stateOf({ signs, eT, username, isBid }: Stone) {
   if (isOwn) return "mine";
   return username ? "sold" : "unsold";
 }
+
+const isToCut = (stone: Stone): boolean => stateOf(stone) === "mine";
 
 function openBench(subject: cEmail | Stone, watchMode: boolean): void {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneAuctionOperateView, {

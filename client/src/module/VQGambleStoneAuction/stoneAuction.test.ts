@@ -68,6 +68,9 @@ test("a bid against another player, the hammer, a restart, ten blows, and the mo
   const later = await restartServer(game);
   expect(before - gold()).toBe(buyNum);
   tapText("我的");
+  (await opened(UINameConst.VQGambleStoneAuctionOperateView)).close();
+  await play(600);
+  tapText("解石"); // the yard's large button leads there too
   await until("15秒后自动完成解石");
   await play(15_500); // the first blow comes by itself
   await moveClock(later.server, 45); // the next three have fallen due while he looked away
@@ -160,7 +163,7 @@ test("a noted price is taken back by the next tap; the top price ends the sale a
   last.m_stepper.m_input.m_input.type("999999");
   tap(last.m_btn_bid);
   await play(1500);
-  expect(ui.m_btn_bid.grayed).toBe(true);
+  expect(ui.m_btn_bid.title).toBe("解石");
   expect(textsOnScreen()).toEqual(expect.arrayContaining(["已落槌", "我的"]));
   expect(textsOnScreen()).not.toContain("举牌成功，现在你领先");
 });
