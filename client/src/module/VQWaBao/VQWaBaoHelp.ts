@@ -1,4 +1,5 @@
 import {
+  clamp,
   packages,
   type PointLike,
   tweenSeconds,
@@ -169,7 +170,7 @@ export class VQWaBaoHelp {
     };
   }
 
-  /** One gain rises from a point of the stage. */
+  /** One gain rises from a point of the stage. By an edge it stays where all of it can be read. */
   static floatText(at: PointLike, key: ItemKey, count: number): void {
     const { x, y } = uiRoot.globalToLocal(at.x, at.y);
     const line = GainLine.create();
@@ -178,7 +179,8 @@ export class VQWaBaoHelp {
     line.m_title.text = `<span style='color:${color}'>${ItemMgr.getItemName(key)}</span> x${count}`;
     line.set({ touchable: false, pivot: 0.5, pivotAsAnchor: true, alpha: 0 });
     line.sortingOrder = UILayerType.PopUp;
-    uiRoot.addChild(line).setXY(x, y);
+    const half = line.width / 2;
+    uiRoot.addChild(line).setXY(clamp(x, half, uiRoot.width - half), y);
     tweenSeconds.to(line, { alpha: 1 }, GAIN.appearSeconds);
     tweenSeconds.to(line, { y: y - GAIN.rise }, GAIN.riseSeconds);
     tweenSeconds.to(line, { alpha: 0 }, GAIN.leaveSeconds, {

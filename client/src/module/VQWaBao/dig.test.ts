@@ -168,13 +168,14 @@ test("who turns to another map before the answer hears all the same what he has 
   expect(view._cfg?.id).toBe(2);
 });
 
-test("what he digs up rises from under his finger, below a notch too", async () => {
+test("what he digs up rises from under his finger, below a notch too, and whole by the screen's edge", async () => {
   await startOnMainScreen(player);
   uiRoot.fit(60);
-  VQWaBaoHelp.floatText({ x: 400, y: 900 }, "MONEY", 5);
   const isGain = ({ zOrder }: DisplayNode) => zOrder === UILayerType.PopUp;
-  const line = uiRoot.children.find(isGain)!.localToGlobalRect();
+  for (const x of [400, 1070]) VQWaBaoHelp.floatText({ x, y: 900 }, "MONEY", 5);
+  const [line, last] = uiRoot.children.filter(isGain).map((one) => one.localToGlobalRect());
   expect([line.x + line.right, line.y + line.bottom]).toEqual([2 * 400, 2 * 900]);
+  expect(last.right).toBeCloseTo(stage.width);
 });
 
 test("from the hub to a dig, a box and a wish, which are still there after a restart", async () => {
