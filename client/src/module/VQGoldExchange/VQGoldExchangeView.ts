@@ -78,6 +78,7 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     ui.m_to.setData(to, (count * total) / Math.max(1, counted));
     const left = this.limit > 0 ? `还能换${this.limit}次` : "今天换完了";
     ui.m_left.text = this.isByDay ? left : `一次最多换${this.limit}份`;
+    ui.m_btn_ok.grayed = this.limit <= 0;
   }
 
   private confirm(): void {
