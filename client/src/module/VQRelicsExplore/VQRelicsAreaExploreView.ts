@@ -67,6 +67,8 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   _sideSpeed = SIDE_SPEED;
   /** Shown once the find has been read. */
   _treasure: VQTombTreasureTbl | undefined;
+  /** He has tapped while the layer's name still stood there. */
+  private isEager = false;
 
   /** What a find has brought, while the way to it is still flown. */
   private unseen: InventoryAddGS2C[] = [];
@@ -235,7 +237,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
 
   _setDefault(): void {
     const { ui } = this;
-    this._autoExplore = false;
+    this._autoExplore = this.isEager = false;
     this._treasure = undefined;
     ui.m_card.visible = ui.m_tip.visible = false;
     ui.m_c1.selectedIndex = Screen.Rest;
@@ -245,7 +247,10 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
     const { ui } = this;
     ui.m_layers.itemRenderer = (index, item) => this._renderProgressItem(index, item);
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_forward.onClick(this, () => this.goOn());
+    ui.m_btn_forward.onClick(this, () => {
+      this.isEager = ui.m_c1.selectedIndex === Screen.Enter;
+      this.goOn();
+    });
     ui.m_btn_treasure.onClick(this, () => VQRelicsExploreMgr.ins.openTreasures());
     ui.m_auto.onChanged(this, () => {
       this._autoExplore = ui.m_auto.selected;
@@ -291,7 +296,9 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   private readonly toRest = () => {
     this.ui.m_c1.selectedIndex = Screen.Rest;
     this.refreshGate();
-    this.goOnByItself();
+    if (this.isEager) this.goOn();
+    else this.goOnByItself();
+    this.isEager = false;
   };
 
   private get isMoving(): boolean {

@@ -83,10 +83,10 @@ test("from the main screen through all layers, by itself at last, across a resta
   await play(600);
   await tapThrough("继续");
   await opened(UINameConst.VQRelicsAreaExploreView);
-  await play(4000);
-  for (let step = 0; step < 2; step++) {
+  // The first tap comes while the layer's name still stands there, and goes out behind it.
+  for (const wait of [4000 + STEP_MS, STEP_MS]) {
     await tapThrough("前进");
-    await play(STEP_MS);
+    await play(wait);
   }
   expect(DC.selfVo.tombData.eventArr).toHaveLength(2);
 
