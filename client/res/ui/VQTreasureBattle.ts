@@ -35,6 +35,11 @@ import {
 import { closingHint } from "./VQCommon/showcase";
 
 const PACKAGE = "VQTreasureBattle";
+const WAY = { height: 150, gap: 14 };
+/** Half a row more than fits tells that the list goes on. */
+const WAYS_HEIGHT = 4.5 * WAY.height + 4 * WAY.gap;
+/** What the dim layer leaves of the screen behind it. */
+const NIGHT = "#07131C";
 
 export const UI_VQTreasureBattleView = component(
   PACKAGE,
@@ -87,7 +92,7 @@ const Shortcut = component(
   PACKAGE,
   "Shortcut",
   listRow(
-    { height: 150 },
+    { height: WAY.height },
     {
       m_icon: icon("", 96),
       words: lines({ m_title: heading(), m_desc: note() }),
@@ -127,10 +132,16 @@ export const UI_VQTreasueBattleSettlementView = component(
           { m_container_rwdBox: icon("", 240), m_lab_rwdBoxName: caption() },
         ),
         rewards: row({ height: 150 }, { m_list_reward: rewardList({ side: 144 }) }),
-        m_list_beStrong: list(Shortcut, { width: 936, height: 490, padding: 6, gap: 14 }).shownOn(
-          "m_c1",
-          1,
-        ),
+        m_list_beStrong: list(Shortcut, {
+          width: 936,
+          height: WAYS_HEIGHT,
+          padding: 6,
+          gap: WAY.gap,
+        })
+          .setup((ways) => {
+            ways.marks.ground = NIGHT;
+          })
+          .shownOn("m_c1", 1),
       },
     ),
     hint: closingHint(),
