@@ -346,7 +346,7 @@ const LevelRow = component(
   PACKAGE,
   "LevelRow",
   stack(
-    { width: 270, height: 190, opaque: true },
+    { width: 270, height: 220, opaque: true },
     {
       m_rowBg: part("row", { inset: 0 }).on("m_state", {
         chosen: { state: "selected" },
