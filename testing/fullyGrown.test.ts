@@ -7,7 +7,6 @@ import {
   NodeEvent,
   stage,
   textsOnScreen,
-  UIComponent,
   UIObject,
   UIProgressBar,
   UIText,
@@ -15,6 +14,7 @@ import {
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { growToTheTop } from "./fullyGrown";
 import { startOnMainScreen } from "./mainScreen";
+import { outOfColumn, wordsTooLong } from "./room";
 import { PLAYERS } from "./tapper";
 import { close, isBack, open, OPENING_MS, openable } from "./windows";
 
@@ -27,13 +27,8 @@ const PROMISE = /下一[级星阶步]|下级：|后可再升|还差\d+/;
 /** A scene that a finger moves. */
 const SCENES = ["VQGuildMapView"];
 
-/** Between a row's words and what stands beside them. */
-const MARGIN = 8;
-
 /** The most letters that a player's name may have. */
 const LONGEST_NAME = 12;
-/** They show the beginning of what stands elsewhere in full. */
-const PREVIEWS = ["chatLine", "list_news"];
 
 /** Buttons and words whose middle lies beside the screen, but for those that can be scrolled into it. */
 function outOfReach(node: DisplayNode): string[] {
@@ -43,27 +38,6 @@ function outOfReach(node: DisplayNode): string[] {
   const isOut = isSeen && node.width > 0 && (x < 0 || x > stage.width);
   const inside = node.clipped ? [] : node.children.flatMap(outOfReach);
   return isOut ? [node.name, ...inside] : inside;
-}
-
-/** Words that end in "…", or run out of their row over what stands beside it. */
-function isTooLong(text: UIText): boolean {
-  const { parent, x, width, wrap, overflow, fontSize, minFontSize } = text;
-  if (text.text === "") return false;
-  const least = overflow === "shrink" ? Math.min(1, minFontSize / fontSize) : 1;
-  // Smaller letters also need fewer lines.
-  const isCut = wrap
-    ? text.textHeight * least ** 2 > text.height + 1
-    : text.textWidth * least > width + 1;
-  const isInRow = parent instanceof UIComponent && parent.layout !== "free" && !parent.clipped;
-  const isOver = isInRow && !wrap && x >= 0 && x + width > parent.width + MARGIN;
-  return isOver || (isCut && overflow !== "visible");
-}
-
-/** Also further down in a list. */
-function wordsTooLong(node: DisplayNode): string[] {
-  if (!node.container.visible || PREVIEWS.includes(node.name)) return [];
-  if (node instanceof UIText) return isTooLong(node) ? [node.plainText] : [];
-  return node.children.flatMap(wordsTooLong);
 }
 
 test("at the last level no bar counts on, nothing is promised, undefined, cut off or out of reach", async () => {
@@ -89,7 +63,8 @@ test("at the last level no bar counts on, nothing is promised, undefined, cut of
       );
       UIObject.settleAll();
       const away = SCENES.includes(window.uiName) ? [] : outOfReach(ui);
-      const faults = [...counts, ...senseless, ...new Set(wordsTooLong(ui)), ...away];
+      const cramped = new Set([...wordsTooLong(ui), ...outOfColumn(ui)]);
+      const faults = [...counts, ...senseless, ...cramped, ...away];
       if (faults.length > 0) odd.push(`${window.uiName}: ${faults.join(" | ")}`);
     }
     close(window);
