@@ -229,24 +229,32 @@ test("what the exploration celebrates below his window hides no gain there, unti
   expect(seen()).toEqual([1, false]);
 });
 
-test("what the hero has just picked up is not told on over a window; another gain is", async () => {
-  class Plain extends FUIBase {
-    static override ui = component("Test", "Plain", group({ inset: 0 }, {}));
-  }
-  const { VQMainView, Mails } = views({
-    VQMainView: { view: async () => Plain },
-    Mails: { view: async () => Plain },
-  });
-  await FGUIManager.ins.preload(VQMainView, Mails);
-  FGUIManager.ins.show(VQMainView);
-  for (const id of [201, 202, 203]) FloatEffect.upItems2(id, 1, 0, undefined, { isPickedUp: true });
-  clock.tick(300);
-  expect(textsOnScreen()).toHaveLength(2);
-  FloatEffect.upItems2("GOLD", 5);
-  FGUIManager.ins.show(Mails);
-  clock.tick(800);
-  expect(textsOnScreen()).toEqual([`${ItemMgr.getItemName("GOLD")}  +5`]);
-});
+test.each([
+  { name: "Mails", isActiveOpen: true },
+  { name: "VQTreasureBattleView", isActiveOpen: false },
+] as const)(
+  "what the hero has just picked up is not told on over a window; another gain is: $name",
+  async ({ name, isActiveOpen }) => {
+    class Plain extends FUIBase {
+      static override ui = component("Test", "Plain", group({ inset: 0 }, {}));
+    }
+    const { VQMainView, [name]: window } = views({
+      VQMainView: { view: async () => Plain },
+      Mails: { view: async () => Plain },
+      VQTreasureBattleView: { view: async () => Plain },
+    });
+    await FGUIManager.ins.preload(VQMainView, window);
+    FGUIManager.ins.show(VQMainView);
+    for (const id of [201, 202, 203])
+      FloatEffect.upItems2(id, 1, 0, undefined, { isPickedUp: true });
+    clock.tick(300);
+    expect(textsOnScreen()).toHaveLength(2);
+    FloatEffect.upItems2("GOLD", 5);
+    FGUIManager.ins.show(window, null, { isActiveOpen });
+    clock.tick(800);
+    expect(textsOnScreen()).toEqual([`${ItemMgr.getItemName("GOLD")}  +5`]);
+  },
+);
 
 test("what is said lies beside an open window, and makes way when one opens", async () => {
   class Whole extends FUIBase {
@@ -293,7 +301,8 @@ test("what is said lies beside an open window, and makes way when one opens", as
 });
 
 test("what is said over a tip covers no words that are seen behind it, unless there is no other room", async () => {
-  const words = text("有人敲鼓", { width: 1080, top: 900, height: 300 });
+  // Aside, where the ground of few words still reaches.
+  const words = text("有人敲鼓", { left: 150, width: 160, top: 900, height: 300 });
   class Ground extends FUIBase {
     static override ui = component("Test", "Ground", group({ inset: 0 }, { words }));
   }

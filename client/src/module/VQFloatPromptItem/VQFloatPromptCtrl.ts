@@ -213,11 +213,12 @@ export class VQFloatPromptCtrl {
   }
 
   /** The nearest to the middle of the screen that is free, and not under the keyboard. */
-  private textPlace({ height, m_desc }: VQFloatPromptItem, from?: number): number {
+  private textPlace({ height, m_bg, m_desc }: VQFloatPromptItem, from?: number): number {
     const seenFrom = -stage.y - uiRoot.y;
     const seenTo = seenFrom + device.clientHeight / stage.screenScale;
     const wished = from ?? uiRoot.height / 2 + this.offsetY - this.itemGap - height;
-    const line = { width: m_desc.width + SIDES, height };
+    // Few words have a wide ground all the same.
+    const line = { width: Math.max(m_desc.width + SIDES, m_bg.width - SIDES), height };
     const reach = [
       Math.max(TEXTS_FROM * uiRoot.height, seenFrom),
       Math.min(TEXTS_TO * uiRoot.height, seenTo),
