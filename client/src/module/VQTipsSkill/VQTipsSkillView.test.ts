@@ -89,8 +89,10 @@ test("whoever reads a pet's skill can ask what a word means, and what another sk
   );
   expect([links.length > 0, dead]).toEqual([true, []]);
 
-  onLinkSkill(RETURNING);
+  onLinkSkill(`${RETURNING},3`);
   const view = await until(skillView);
+  const { cells } = view.ui.m_skill1.m_star;
+  expect(cells.map(({ m_style }) => m_style.selectedIndex)).toEqual([4, 4, 4]); // gold, as earned
   view.onLink(BURNING);
   expect(textsOnScreen().join()).toContain("灼烧: 每回合开始掉血，每层为点火者攻击的15%");
   view.onLink(10451);

@@ -15,6 +15,8 @@ interface ShownSkill {
 
 /** The head's colour for a skill that has no grade. */
 const PLAIN_GRADE = 3;
+/** Its stars are gold: grey ones look as if they had yet to be earned. */
+const GOLD_GRADE = 5;
 const COST_NAMES: Partial<Record<number, string>> = {
   [SkillCostType.Rage]: "怒气",
   [SkillCostType.Energy]: "灵力",
@@ -120,7 +122,7 @@ export class VQTipsSkillView extends TipsBase<UI_VQTipsSkillView, VQTipsSkillDat
     });
     ui.m_tag.selectedIndex = !skill || skill.isPassive ? 1 : 0;
     ui.m_hasStars.selectedIndex = lv > 0 ? 1 : 0;
-    PetMgr.showSkillStar(ui, lv, grade ?? 1);
+    PetMgr.showSkillStar(ui, lv, grade ?? GOLD_GRADE);
     showText(ui.m_cost, skill ? costText(skill) : "");
     const isTrait = record?.style === SkillTipsStyle.Trait;
     const hasPreview = isTrait && record.isMe;
