@@ -198,16 +198,29 @@ test("over quick exploration an offer waits until a new level has been seen, and
   await until(() => !isOpen("VQTipsNewEquipView"));
 });
 
-test("an offer does not lie over the fortune that its step has brought", async () => {
-  await holding(SWORD);
-  E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]);
-  const fortune = await opened(UINameConst.VQFuyuanGetView);
-  propose(SWORD);
-  const { ui } = await opened(UINameConst.VQTipsNewEquipView);
-  expect(ui.visible).toBe(false);
-  fortune.onClosePanel();
-  await until(() => canTap(ui.m_btn_puton));
-});
+test.each([
+  {
+    cover: UINameConst.VQFuyuanGetView,
+    open: () => E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]),
+  },
+  {
+    cover: UINameConst.VQTreasureBattleView,
+    open: () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasureBattleView, { isActiveOpen: false }),
+  },
+])(
+  "an offer does not lie over what its step has brought: $cover.uiName",
+  async ({ cover, open }) => {
+    await holding(SWORD);
+    open();
+    const view = await opened<FUIBase>(cover);
+    propose(SWORD);
+    const { ui } = await opened(UINameConst.VQTipsNewEquipView);
+    expect(ui.visible).toBe(false);
+    view.onClosePanel();
+    await until(() => canTap(ui.m_btn_puton));
+  },
+);
 
 test("pieces that are broken up while they are on offer are none any more, and count as no change", async () => {
   await offer(SWORD, HELMET);
@@ -261,12 +274,17 @@ test("refining: two quick taps pay once, a cut line leaves the button alive, one
   });
   const [{ level }] = ownSlots();
   await tapThrough("装备", "精炼");
-  const { m_equips, m_refine } = FGUIManager.ins.getActivePanel(UINameConst.VQEquipMainView.uiName)!
-    .ui.m_loadPos.children[0] as UI_VQEquipRefineView;
+  const { m_effect, m_equips, m_refine } = FGUIManager.ins.getActivePanel(
+    UINameConst.VQEquipMainView.uiName,
+  )!.ui.m_loadPos.children[0] as UI_VQEquipRefineView;
   tap(m_refine);
   tap(m_refine);
   await play(500);
   expect(ownSlots()[0].level).toBe(level + 1);
+  // The glow is no news of the next piece.
+  const glows = [m_effect.url !== ""];
+  for (const at of [1, 0]) tap(m_equips.m_equips1.cells[at]);
+  expect([...glows, m_effect.url !== ""]).toEqual([true, false]);
 
   tap(m_refine);
   network.cut();

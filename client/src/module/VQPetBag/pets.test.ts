@@ -255,6 +255,21 @@ test("a lineup that does not reach the server is shown as it was", async () => {
   expect(bag.editPets.map(({ pet }) => pet?.id)).toEqual(before);
 });
 
+test("the glow of a pet that has risen does not pass to the one that he turns to", async () => {
+  await startOnMainScreen({
+    ...{ player: "seasoned", shipGrade: 45, pets: [10152] },
+    stock: { MONEY: 900_000, 501: 900 },
+  });
+  const pets = [petOf(10304), petOf(10152)];
+  PetMgr.openPetDescView(pets[0].id, PetDescTab.Level, pets);
+  const { page, view } = await detail();
+  const { m_effect } = view.ui.m_descView;
+  tap(page.m_up);
+  await until(() => m_effect.children.length > 0);
+  tap(view.ui.m_btn_right);
+  expect(m_effect.children).toEqual([]);
+});
+
 test("the arrows wrap, and a tab that a pet may not use gives way", async () => {
   await startOnMainScreen({ player: "seasoned", pets: [10152] });
   const pets = [petOf(10304), petOf(19901), petOf(10152)];

@@ -35,6 +35,8 @@ export class VQPetDesc extends UI_PetDesc.Base {
     const row = VQPetTbl.getCfg(pet.cfgId);
     if (!row) return;
     const talents = DC.selfVo.userPetTaletData;
+    // The glow of a rise is no news of the pet that he turns to.
+    if (pet.id !== this._pet?.id) this.m_effect.removeChildren(true);
     this._pet = pet;
     if (this.isChange()) void this.celebrate();
     this._petMark = `${pet.id}_${pet.lv}`;

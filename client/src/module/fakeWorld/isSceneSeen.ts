@@ -10,8 +10,10 @@ export function isSceneSeen(): boolean {
   );
 }
 
-/** What the hero picks up rises over the scene alone: it would cover the title of a window. */
+/** What the hero picks up rises over the scene alone: it would cover the title of a window, also of a rival's. */
 export function isSceneInFront(): boolean {
-  const main = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
-  return isSceneSeen() && !(main && FGUIManager.ins.hasOpenedOver(main.ui));
+  const { VQMainView, VQTreasureBattleView } = UINameConst;
+  const main = FGUIManager.ins.getActivePanel(VQMainView.uiName);
+  const isChallenged = !!FGUIManager.ins.getActivePanel(VQTreasureBattleView.uiName);
+  return isSceneSeen() && !isChallenged && !(main && FGUIManager.ins.hasOpenedOver(main.ui));
 }

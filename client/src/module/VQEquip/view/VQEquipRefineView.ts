@@ -86,7 +86,9 @@ export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
     ui.m_canRefine.selectedIndex = 0;
     this.refreshRefineInfo(curPos.idx, state);
     this.refreshArrowBtn();
-    if (isSwitch) ui.m_t0.play();
+    if (!isSwitch) return;
+    ui.m_effect.url = ""; // it still glows for the piece that he leaves
+    ui.m_t0.play();
   }
 
   refreshArrowBtn(): void {

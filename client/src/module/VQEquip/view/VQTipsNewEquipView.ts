@@ -24,12 +24,7 @@ import { scoreGain, scoreOf, signed } from "./scoreGain";
 
 const OFFER_SECONDS = 3;
 /** What may lie over the offer, beside celebrations. */
-const COVERS = [
-  UINameConst.VQDialogView,
-  UINameConst.VQGuideView,
-  UINameConst.VQEquipCompareView,
-  UINameConst.VQTreasureBattleView,
-];
+const COVERS = [UINameConst.VQDialogView, UINameConst.VQGuideView, UINameConst.VQEquipCompareView];
 
 /** Exploring puts pieces on by itself too, and others are broken up meanwhile. */
 const isWorthIt = (piece: EquipGS2C): boolean =>
@@ -129,9 +124,10 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     const isAway =
       (state === MainViewState.Hidden || state === MainViewState.Away) &&
       !E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT);
-    // It fills the screen. An offer that has come after it, or before a fight, waits until that is over.
+    // It is to be seen alone. An offer that has come after it, or before a fight, waits until that is over.
     const isTaken =
       VQFloatPromptCtrl.ins.showsFind ||
+      isOpening(UINameConst.VQTreasureBattleView) ||
       FGUIManager.ins.pageNameOrderList.some(
         (name) => isCelebration(name) || FGUIManager.fightPanelArr.includes(name),
       );
