@@ -279,14 +279,21 @@ describe("skins and bars", () => {
     expect(skeletonOf(hero).playbackRate).toBe(0);
   });
 
-  test("the title of a beaten monster is gone before he is", async () => {
-    const monster = add({ skin: rat(), monsterTitle: { id: 1, level: 12 } });
+  test("the title and the bar of a beaten monster are gone before he is", async () => {
+    const monster = add({ skin: rat(), monsterTitle: { id: 1, level: 12 }, hpBar: {} });
+    monster.messages.hpBarVis = true;
     await play(100);
-    const title = world().getLayer(FakeWorldLayerTypeEm.PopInfo).children.at(-1)!;
-    expect(title.visible).toBe(true);
+    const signs = world().getLayer(FakeWorldLayerTypeEm.PopInfo).children.slice(-2);
+    const seen = () => signs.map(({ visible, alpha }) => visible && alpha > 0);
+    expect(seen()).toEqual([true, true]);
     sendHome(monster);
-    await play(100);
-    expect([title.visible, monster.visible]).toEqual([false, true]);
+    await play(700);
+    expect([...seen(), monster.visible, objects().getOneObjectById(monster.id)]).toEqual([
+      false,
+      false,
+      true,
+      monster,
+    ]);
   });
 
   test("a notch moves the title of a tall monster as far down as the screens", async () => {

@@ -14,6 +14,8 @@ import type { HpBarData } from "../WorldObjectData";
 
 const FULL = 100;
 const GLIDE_SECONDS = 0.3;
+/** Of a beaten monster's bar, which would outlast him. */
+const FADE_SECONDS = 0.6;
 
 /** Pages of both bars; a monster's has the first two. */
 enum Page {
@@ -64,8 +66,10 @@ export class HpBarComp extends BaseComp<HpBarData> {
   }
 
   /** The skin's true height comes with its skeleton. */
-  override update(): void {
+  override update(dt: number): void {
     this.place();
+    if (this.monsterBar && this.owner.data.skin?.playOnceAutoDestroy)
+      this.monsterBar.alpha = Math.max(0, this.monsterBar.alpha - dt / FADE_SECONDS);
   }
 
   setHpBarVis(): void {
