@@ -114,7 +114,7 @@ const FunctionCell = component(
   PACKAGE,
   "FunctionCell",
   column(
-    { width: 184, gap: 2 },
+    { width: 176, gap: 2 },
     {
       face: stack(
         { width: 112, height: 112, pivot: 0.5 },
