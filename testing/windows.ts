@@ -23,6 +23,7 @@ const LIVELY = [
     "VQArenaSettlementCardView",
     "VQGambleStoneBarrageView",
     "VQGambleStoneView",
+    "VQGetRewardView",
   ],
   ...["VQTeamChapterInvitationListView", "VQPresentTabView", "VQMapViewNew"],
   ...["VQRoyalCemeteryView", "PartnerMainView", "VQRestrictAreaMainViewKey"],

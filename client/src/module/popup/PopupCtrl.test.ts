@@ -4,7 +4,7 @@ import { freshStart, play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
-import { PopupType } from "../../../message/enums";
+import { eUnionWonderType, PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -207,6 +207,22 @@ test.each([
     expect([shown.destroyed, textsOnScreen().includes("福缘降临")]).toEqual([false, false]);
     await until("福缘降临");
     expect(shown.destroyed).toBe(true);
+  },
+);
+
+test.each(["until it is tapped away", "for a while"])(
+  "what is celebrated is seen alone %s",
+  async (how) => {
+    await startGame();
+    FGUIManager.ins.show(UINameConst.WonderLvUpView, eUnionWonderType.jiaoban);
+    const celebration = await opened(UINameConst.WonderLvUpView);
+    start(VQGetFuyuan, 1);
+    await play(4000);
+    expect(textsOnScreen()).not.toContain("福缘降临");
+    const isLeft = how === "for a while";
+    if (!isLeft) celebration.onClosePanel();
+    await play(isLeft ? 6000 : 1000);
+    expect(textsOnScreen()).toContain("福缘降临");
   },
 );
 

@@ -1,6 +1,7 @@
 import { faults, inputElement, TextEvent, timer } from "../../../../engine";
 import { PopupType } from "../../../message/enums";
 import { MessageBase } from "../../../message/messageBase";
+import { celebrated } from "../../../res/ui/VQCommon/celebrated";
 import { isEcho } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -11,6 +12,8 @@ import type { IPopupData, IPopupExecutor } from "./PopupExecutor";
 import { PopupWatch } from "./PopupWatch";
 
 const TYPING = "typing";
+/** Long enough to look at it. Nobody may be there to tap it away, while the exploration's next step waits. */
+const CELEBRATED_MS = 8000;
 
 export interface Popup {
   readonly type: PopupType;
@@ -47,6 +50,7 @@ export class PopupCtrl {
     E.ins.on(EventName.START_POPUP, this, this.onStart);
     E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, this, this.onComplete);
     E.ins.on(EventName.UI_OPENED, this, () => this.isShowing && FlyIcon.hide());
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     // Nobody is interrupted in the middle of a word; his field would lie above the popup.
     inputElement
       .on(TextEvent.FOCUS, this, () => this.setCanPop(false, TYPING))
@@ -109,6 +113,23 @@ export class PopupCtrl {
     this.executors.set(type, executor);
     // Not at once: the executor is still in its constructor.
     if (this.getQueue(type)?.executorArr.length) timer.callLater(this, this.advance);
+  }
+
+  /** What is celebrated beside the queue is seen alone: two at once would hide each other. */
+  private onPanel(opens: boolean, uiName: string): void {
+    const view = FGUIManager.ins.getPanel(uiName);
+    // What the exploration celebrates may lie below his windows.
+    if (!opens || this.isShowing || !view?.uiData?.isActiveOpen || !celebrated.has(view.ui)) return;
+    const hold = {};
+    const key = `celebrated ${uiName}`;
+    const end = () => {
+      E.ins.offAllCaller(hold);
+      timer.clearAll(hold);
+      this.setCanPop(true, key);
+    };
+    this.setCanPop(false, key);
+    timer.once(CELEBRATED_MS, hold, end);
+    E.ins.on(EventName.UI_DESTROYED, hold, (name: string) => name === uiName && end());
   }
 
   private onStart(type: PopupType, data: IPopupData): void {
