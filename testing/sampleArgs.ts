@@ -216,6 +216,7 @@ export const sampleArgs: { [Name in ViewName]?: () => ArgsOfView<Name> } = {
   VQMailContentView: () => new OneMailData().copydata(DC.selfVo.mailData.mailArr.at(-1)!),
   VQMainCampsiteBagView: none,
   VQMainPassView: none,
+  VQMuteTowerEnterView: () => 1,
   VQMuteTowerRewardView: () => 1,
   VQMythicalAnimalsSkinUpgradePreview: () => [VQMythicalAnimalsSkinTbl.getAllCfg()[0].id, 1],
   VQMythicalAnimalsSkinView: none,
