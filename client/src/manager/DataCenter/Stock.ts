@@ -8,6 +8,7 @@ import type { Plain } from "../../../message/json";
 import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { isSceneInFront } from "../../module/fakeWorld/isSceneSeen";
 import { ItemMgr } from "../../module/item/ItemMgr";
+import { COVERED_PIECE, isCovered } from "../../module/item/RewardEntry";
 import { type ItemKey, type ItemPair, VQCurrencyTbl, VQItemTbl } from "../../tbl";
 import { E } from "../E";
 import { EventName } from "../EventName";
@@ -211,9 +212,13 @@ function ownCopy(inv: object): InventoryAddGS2C {
 }
 
 function rise(delta: InventoryAddGS2C, isAdd = true, isPickedUp = false): void {
-  ItemMgr.getItemArr(delta, isAdd)
+  const named = ownCopy(delta);
+  named.collectionArr = named.collectionArr.filter((piece) => !isCovered(piece));
+  ItemMgr.getItemArr(named, isAdd)
     .filter(([, count]) => count > 0)
     .forEach(([key, count], at) => FloatEffect.upItems2(key, count, at, undefined, { isPickedUp }));
+  for (const { cfgId } of delta.collectionArr.filter(isCovered))
+    FloatEffect.upItems2(cfgId, 1, 0, undefined, { ...COVERED_PIECE, isPickedUp });
 }
 
 function stacksOf(inv: InventoryAddGS2C): { num: number }[] {

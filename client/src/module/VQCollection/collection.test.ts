@@ -237,6 +237,17 @@ test("a refusal and a cut line lose no piece and leave the screen free", async (
   expect([marks(), isFree(deck)]).toEqual([[false, true], true]);
 });
 
+test("a find under its dust keeps its name, picked up or won", async () => {
+  const { player } = await startGame();
+  const isTold = () => textsOnScreen().some((text) => text.includes("待鉴定藏品"));
+  for (const tag of [enumInvZ7Z8Str.drop, ""]) {
+    player.send(grant(player, [[COMB, 1]], tag));
+    await until(isTold);
+    expect(textsOnScreen().join()).not.toContain("金梳");
+    await play(4000); // the notice fades
+  }
+});
+
 test("dust is blown off a find, sand opens a cell, and what is spare falls to gold dust", async () => {
   const { deck, player, network } = await atCabinet(true);
   const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQCollectionGetNewView.uiName);

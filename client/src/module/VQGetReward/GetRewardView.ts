@@ -10,7 +10,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { firstDogSkin, showLocalPlayer, showMonsterBySkin } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { ItemMgr } from "../item/ItemMgr";
-import { pairOf, type RewardEntry } from "../item/RewardEntry";
+import { COVERED_PIECE, isCovered, pairOf, type RewardEntry } from "../item/RewardEntry";
 import { shownGrade } from "../item/rewardLook";
 import { VQCommonIcon } from "../item/VQCommonIcon";
 import { closeByItself } from "../VQAutoExplore/closeByItself";
@@ -71,7 +71,11 @@ export class GetRewardView extends FUIBase<UI_GetRewardView> {
     const isAdventure = entry.type === ItemKindEm.Adventure;
     const grade = isAdventure ? 1 : shownGrade(ItemMgr.getQuality(key));
     m_name.color = ItemMgr.getQualityColor(grade - 1, true);
-    m_name.text = isAdventure ? "奇遇" : ItemMgr.getItemName(key);
+    m_name.text = isAdventure
+      ? "奇遇"
+      : isCovered(entry.data)
+        ? COVERED_PIECE.name
+        : ItemMgr.getItemName(key);
   }
 
   private playEntrance(): void {

@@ -59,6 +59,13 @@ export function entriesOf(inventory: object | null | undefined): RewardEntry[] {
   );
 }
 
+/** What is shown of a collectible that still lies under its dust. */
+export const COVERED_PIECE = { name: "待鉴定藏品", icon: "dynamic/ui/collection/dust.png" };
+
+/** One that is only promised has no `id` yet, and is shown as it is. */
+export const isCovered = (piece: object): boolean =>
+  "isIdentify" in piece && !piece.isIdentify && "id" in piece && Boolean(piece.id);
+
 export function pairOf({ data }: RewardEntry): ItemPair {
   if ("key" in data) return [data.key, data.val];
   return ["cfgId" in data ? data.cfgId : data.id, "num" in data ? data.num : 1];

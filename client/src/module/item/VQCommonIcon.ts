@@ -2,7 +2,7 @@ import { ItemKindEm } from "../../../message/enums";
 import { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { setItemIconEff } from "../../utils/VQViewUtils/items";
 import { ItemMgr } from "./ItemMgr";
-import { pairOf, type RewardEntry } from "./RewardEntry";
+import { COVERED_PIECE, isCovered, pairOf, type RewardEntry } from "./RewardEntry";
 import { shownGrade } from "./rewardLook";
 import type { VQItem } from "./VQItem";
 
@@ -24,6 +24,10 @@ export class VQCommonIcon {
     if (isAdventure) ui.setAdventureData(Number(key), count);
     else
       ui.setData(key, count, entry.data instanceof EquipGS2C ? { equip: entry.data } : undefined);
+    if (isCovered(entry.data)) {
+      ui.m_icon.url = COVERED_PIECE.icon;
+      ui.cfgId = 0; // nor does a tap tell what it is
+    }
     ui.m_extra.icon = entry.isextra2 ?? "";
     const grade = glows && !isAdventure ? shownGrade(ItemMgr.getQuality(key)) : 0;
     setItemIconEff(ui.m_effectBg, ui.m_effect, grade);

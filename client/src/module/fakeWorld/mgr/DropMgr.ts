@@ -9,7 +9,7 @@ import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import type { ItemKey } from "../../../tbl";
-import { entriesOf, pairOf } from "../../item/RewardEntry";
+import { COVERED_PIECE, entriesOf, isCovered, pairOf } from "../../item/RewardEntry";
 import { PopupCtrl } from "../../popup/PopupCtrl";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
@@ -29,7 +29,7 @@ const REST = { seconds: 0.8, step: 0.06 };
 const EQUIP_REST_SECONDS = 8;
 const BURST = "burst";
 
-type Loot = Pick<DropParam, "key" | "count" | "dropType" | "dropId">;
+type Loot = Pick<DropParam, "key" | "count" | "dropType" | "dropId" | "icon">;
 type Piece = InventoryAddGS2C["equipArr"][number];
 
 /** Shows what exploration pays as loot in the scene, and hands new equipment to the comparison. */
@@ -104,8 +104,9 @@ export class DropMgr {
       const [key, count] = pairOf(entry);
       const isPiece = entry.type === ItemKindEm.Equip && "id" in entry.data;
       const dropId = isPiece && "id" in entry.data ? entry.data.id : key;
+      const icon = isCovered(entry.data) ? COVERED_PIECE.icon : undefined;
       return count > 0
-        ? { key, count, dropId, dropType: isPiece ? DropType.Equip : DropType.Item }
+        ? { key, count, dropId, dropType: isPiece ? DropType.Equip : DropType.Item, icon }
         : [];
     });
   }

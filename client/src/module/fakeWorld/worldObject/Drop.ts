@@ -22,6 +22,8 @@ export interface DropParam {
   dropType: DropType;
   /** Of a piece of equipment its own id, else its row's. */
   dropId: ItemKey;
+  /** In place of its own picture. */
+  icon?: string;
   from: PointLike;
   to: PointLike;
   /** When it sets out for the hero, unless it is called earlier. */
@@ -110,7 +112,7 @@ export class Drop {
     this.speed = FLY_SPEED;
     const ui = world().getLayer(FakeWorldLayerTypeEm.Effect).addChild(UI_Drop.create());
     this.ui = ui;
-    ui.m_icon.icon = look?.icon ?? "";
+    ui.m_icon.icon = param.icon ?? look?.icon ?? "";
     ui.m_count.text = count > 1 ? StringUtils.convertNum(count) : "";
     effectOf(ui, look?.kind).icon = `light/loot/${shownGrade(look?.quality ?? 1)}.png`;
     this.moveTo(from.x, from.y);
