@@ -340,13 +340,13 @@ export const UI_VQAntiqueStarUpView = component(
       m_btn_up: button("升级", { size: "pair" }, { m_red: reddot() }).shownOn("m_kind", 1),
     }),
     m_kind: controller(3),
+    // Whoever taps on for the next level is not held up: taps count again after both.
     m_bigAni: transition([
       { target: "m_artifact", duration: 0.35, from: { scale: 1.12 }, ease: "backOut" },
-      { at: 0.3, label: "nextAni" },
-      { at: 0.5, label: "end" },
+      { at: 0.05, label: "nextAni" },
     ]),
     m_nextAni: transition([
-      { target: "m_list_sign", duration: 0.35, from: { scale: 1.2 }, ease: "backOut" },
+      { target: "m_list_sign", duration: 0.15, from: { scale: 1.2 }, ease: "backOut" },
     ]),
   }),
 );

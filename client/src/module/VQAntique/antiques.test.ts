@@ -150,9 +150,11 @@ test("from the lineup to the shelf: a piece rises in level and star, and the sui
   expect(owned(JADE).star).toBe(1);
   (await opened(UINameConst.VQArtifactUpView)).close();
   view.ui.m_c1.selectedIndex = 0;
-  tap(view.ui.m_btn_up);
-  await play(1500);
-  expect(owned(JADE)).toMatchObject({ lv: 1, star: 1 });
+  for (let taps = 0; taps < 3; taps++) {
+    tap(view.ui.m_btn_up);
+    await play(300); // a hurried thumb
+  }
+  expect(owned(JADE)).toMatchObject({ lv: 3, star: 1 });
   expect(view.canClick).toBe(true);
   expect(propsOf(player)).not.toBe(before);
   expectSameStock(player);
