@@ -143,7 +143,8 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     const track = scoreTrackOf(type, held?.erLun ?? 0, held?.erCount ?? 0);
     ui.m_btn_score.m_red.visible = GachaMgr.getOneCanGet(this.pool) > 0;
     if (!track) return;
-    ui.m_scoreText.text = `开箱积分 ${track.count}/${track.target}`;
+    // Not the 开箱积分 that he holds: what he spends of those does not set this back.
+    ui.m_scoreText.text = `本轮积分 ${track.count}/${track.target}`;
     ui.m_scoreBar.set({ max: track.target, value: Math.min(track.count, track.target) });
   }
 
