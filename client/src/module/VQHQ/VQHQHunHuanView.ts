@@ -29,6 +29,7 @@ const HAND_NUDGE = 90;
 const HINTS = {
   filling: "按住魂石，拖到盘上。点一下能看看它",
   full: "升盘后，盘上的魂石化进盘里，属性都留着",
+  whole: "这张盘已经圆满",
 };
 /** The piles that fill the first plate together: three in a row, and three in a column. */
 const FIRST_PILE = 4;
@@ -230,7 +231,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     m_btn_up.visible = !this.isTop;
     m_btn_up.grayed = !this.isFull;
     m_btn_up.m_red.improves = this.isFull;
-    this.ui.m_hint.text = this.isFull && !this.isTop ? HINTS.full : HINTS.filling;
+    this.ui.m_hint.text = HINTS[!this.isFull ? "filling" : this.isTop ? "whole" : "full"];
   }
 
   private tellFull(): void {
