@@ -68,6 +68,8 @@ const PlatformBox = component(
         ...FIGURE,
         opaque: true,
       }).on("m_c4", { 2: { y: -FIGURE.height / 2 - 12 } }),
+      /** Over his name and the sign beside it. */
+      m_label: holder({ x: -120, y: 10, width: 240, height: 46, opaque: true }),
       plus: sign("plus", 64, { x: -32, y: -44, color: "#E9FFF4", touchable: false }).shownOn(
         "m_isEmpty",
         1,
@@ -153,6 +155,8 @@ export const TeamFormation = component(
       m_tbl10: Platform,
       m_tbl11: Platform,
       m_tbl12: Platform,
+      /** The box of whoever is nearer reaches over a name: a tap there still means its bearer. */
+      m_labels: holder({ inset: 0 }),
       /** Whoever speaks is heard over all. */
       m_talk: holder({ inset: 0, touchable: false }),
       /** What is lifted hangs here, above everybody. */

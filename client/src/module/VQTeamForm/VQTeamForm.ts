@@ -31,6 +31,7 @@ export class VQTeamForm {
       const floor = corners.map(([left, top]): Point => [left - x, top - y]);
       const points = [tbl.m_point0, tbl.m_point1, tbl.m_point2, tbl.m_point3];
       points.forEach((point, corner) => point.setXY(...floor[corner]));
+      ui.m_labels.addChild(tbl.m_label).setXY(x + tbl.m_label.x, y + tbl.m_label.y);
       const isAtRight = at % this.col === this.col - 1;
       tbl.m_bubble.m_side.selectedIndex = Number(isAtRight);
       tbl.m_bubble.set({ pivotX: Number(isAtRight) });

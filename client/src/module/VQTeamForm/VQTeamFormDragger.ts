@@ -52,10 +52,14 @@ export class VQTeamFormDragger {
   /** To be called after every change of the platforms: each takes presses by what it shows now. */
   resetTblMouse(): void {
     this.form.tbls.forEach((tbl, tblIdx) => {
-      tbl.m_spine.off(NodeEvent.DOWN, this, this.onSpineMouseDown);
       const isOwn = this.form.tblIdxInGroup(tblIdx, this.form.myGroupIdx);
-      if (tbl.data && tbl.m_spine.visible && (isOwn || tbl.data.pos === TEAM_SLOT_HERO))
-        tbl.m_spine.on(NodeEvent.DOWN, this, this.onSpineMouseDown, [tblIdx]);
+      const takesPresses =
+        tbl.data !== undefined && tbl.m_spine.visible && (isOwn || tbl.data.pos === TEAM_SLOT_HERO);
+      tbl.m_label.touchable = takesPresses;
+      for (const part of [tbl.m_spine, tbl.m_label]) {
+        part.off(NodeEvent.DOWN, this, this.onSpineMouseDown);
+        if (takesPresses) part.on(NodeEvent.DOWN, this, this.onSpineMouseDown, [tblIdx]);
+      }
     });
   }
 

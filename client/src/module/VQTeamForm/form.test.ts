@@ -57,6 +57,17 @@ test.each<{ from: number; to: number; leads: boolean; groups?: number; tells?: u
   expect(form.tbls.some((tbl) => tbl.m_drop.selectedIndex === 1)).toBe(false);
 });
 
+test.each([4, 7])(
+  "a tap on the sign below pet %i means that pet, not whoever is nearer",
+  (tblIdx) => {
+    const { form, told } = formOf(false);
+    const sign = form.getTbl(tblIdx).localToGlobal(70, 35);
+    stage.input.press(sign.x, sign.y);
+    stage.input.release(sign.x, sign.y);
+    expect(told.mock.calls).toEqual([["tap", 0, form.getRowByTblIdx(tblIdx)]]);
+  },
+);
+
 test("a figure that is drawn anew while it is carried does not come back twice", () => {
   const { form, dragger, spotOf } = formOf(false);
   const [start, over] = [spotOf(4), spotOf(7)];
