@@ -356,7 +356,7 @@ export const UI_VQFashionShowView = component(
       m_btn_change: entrance("转身", "swap", undefined, { right: 26, top: 330 }),
     }),
     sheet: sheetOverDeck(
-      { height: 900 },
+      { height: 1000 },
       {
         cards: row(
           { fillX: true, gap: 24, justify: "center" },
@@ -458,8 +458,9 @@ export const UI_VQFashionSkillView = component(
     m_img_bg: steadyPicture(),
     stage: beforeMirror({
       m_btn_change: entrance("转身", "swap", undefined, { right: 26, top: 330 }),
-      m_wSkill: SkillSlot("武器", { left: 60, top: 760 }),
-      m_dfSkill: SkillSlot("衣装", { right: 60, top: 760 }),
+      // The list shows the skills of the one that stays lit.
+      m_wSkill: SkillSlot("武器", { left: 60, top: 760 }).on("m_style", { 2: { alpha: 0.5 } }),
+      m_dfSkill: SkillSlot("衣装", { right: 60, top: 760 }).on("m_style", { 1: { alpha: 0.5 } }),
     }),
     sheet: sheetOverDeck(
       { height: 900 },

@@ -65,6 +65,8 @@ test("who puts the skill of his clothes away has his own back", async () => {
   await until(() => used() === 63805);
   await tapThrough("收起");
   await until(() => used() === own.id);
+  // The clothes have taught him something: only the weapons have not.
+  await tapThrough("武器", "还没有武器教过你本事");
 });
 
 test("the looks' pages show the clothes that he has put on, and what a pack for sale holds", async () => {

@@ -18,6 +18,8 @@ import { loadBgEffect } from "./loadBgEffect";
 const { Hero, Weapon } = FashionPropType;
 /** The pages of `m_style`. */
 const Style = { All: 0, Weapon: 1, Clothes: 2 };
+/** By style: whose skills are missing. */
+const TEACHERS = ["外观", "武器", "衣装"];
 
 interface LookSkill {
   kind: FashionPropType;
@@ -51,6 +53,7 @@ export class VQFashionSkillView extends FUIBase<UI_VQFashionSkillView> {
     const skills = this.skills;
     ui.m_list.setData(skills, (_, cell, index) => this.onListRender(index, cell));
     ui.m_isEmpty.selectedIndex = Number(skills.length === 0);
+    ui.m_empty.m_title.text = `还没有${TEACHERS[ui.m_style.selectedIndex]}教过你本事`;
     ui.m_list.visible = skills.length > 0;
   }
 
