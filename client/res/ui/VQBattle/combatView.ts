@@ -118,9 +118,9 @@ export const battleScreen = (above = 0) =>
         ),
         // At the foot of the field dogs and lamps watch.
         m_teamHeads: row(
-          { left: 28, top: 254, gap: 6, visible: false },
+          { left: 16, top: 254, visible: false },
           { m_line0: TeamLineHead, m_line1: TeamLineHead, m_line2: TeamLineHead },
-        ).on("m_isTeamBoss", { 1: { left: 652, top: 84 } }),
+        ).on("m_isTeamBoss", { 1: { left: 616, top: 84 } }),
         m_deck: group(
           { left: 0, right: 0, bottom: 0, height: DECK_HEIGHT },
           {

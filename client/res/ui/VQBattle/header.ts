@@ -93,8 +93,9 @@ export const TeamLineHead = component(
   PACKAGE,
   "TeamLineHead",
   column(
-    { width: 132, gap: 18, touchable: false },
-    { m_head: playerHead(84), m_name: caption("", { fontSize: 30, maxWidth: 132 }) },
+    // Wide enough for four letters and the dots of a longer name.
+    { width: 154, gap: 18, touchable: false },
+    { m_head: playerHead(84), m_name: caption("", { fontSize: 30, maxWidth: 154 }) },
   ),
 );
 export type TeamLineHead = UI<typeof TeamLineHead>;
