@@ -1,4 +1,4 @@
-import { ListEvent, timer, tweenMs, type UIList, type UIObject } from "../../../../engine";
+import { clock, ListEvent, timer, tweenMs, type UIList, type UIObject } from "../../../../engine";
 import { eChatType } from "../../../message/enums";
 import { ChatContentVo } from "../chat/ChatContentVo";
 import { ChatItem } from "./ChatItem";
@@ -22,6 +22,7 @@ export class ChatLineList {
   private historyEnd = 0;
   private waiting = 0;
   private isBusy = false;
+  private drawnAt = 0;
 
   constructor(private readonly list: UIList<UIObject>) {
     list.itemProvider = (index) => ChatItem.componentOf(this.lines[index]) as never;
@@ -49,12 +50,16 @@ export class ChatLineList {
     if (isOwn) return this.draw(true);
     this.waiting++;
     if (timer.has(this, this.drawSoon)) return;
-    timer.once(this.isBusy ? BUSY_REDRAW_MS : REDRAW_MS, this, this.drawSoon);
+    // After a rush the first quiet line does not wait any more.
+    const rest = this.isBusy ? this.drawnAt + BUSY_REDRAW_MS - clock.now : 0;
+    timer.once(Math.max(REDRAW_MS, rest), this, this.drawSoon);
   }
 
   /** Scrolls to a line that somebody means. One that is in view already blinks: nothing else would answer. */
   show(uuid: string): void {
-    const at = this.lines.findIndex((line) => line.uuid === uuid);
+    const find = () => this.lines.findIndex((line) => line.uuid === uuid);
+    if (find() < 0) this.draw(false); // it has only just come
+    const at = find();
     if (at < 0) return;
     const cell = this.list.cellAt(at);
     if (cell) tweenMs.from(cell, { alpha: 0.2 }, BLINK_MS);
@@ -90,6 +95,7 @@ export class ChatLineList {
     const last = this.lines.at(-1);
     const lines = this.source?.() ?? [];
     const firstNew = lines.findIndex(({ createTime }) => createTime > this.historyEnd);
+    this.drawnAt = clock.now;
     this.lines =
       this.historyEnd > 0 && firstNew > 0
         ? [...lines.slice(0, firstNew), HISTORY_LINE, ...lines.slice(firstNew)]

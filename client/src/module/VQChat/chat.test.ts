@@ -72,6 +72,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamData } from "../VQTeam/VQTeamData";
+import type { VQChatBase } from "./lines/VQChatBase";
 
 const { world, family, privateChat, GuildNotice } = enumChatType;
 const TEAM_TAB = 8;
@@ -507,6 +508,31 @@ test("who looks for his letters finds the newest first; who reads back in a full
   stage.input.move(x, y + 460);
   expect(ui.m_list.scrollPane.isBottomMost).toBe(false);
   stage.input.release(x, y + 460);
+});
+
+test("after a rush of lines the next one shows at once, and a call is found before the list shows it", async () => {
+  const { server, player } = await startGame();
+  const rival = connectRival(server, { account: "来客" }).player;
+  const { ui } = await openChat();
+  const rush = () =>
+    [1, 2, 3, 4].forEach((at) => post(server, rival, { type: world, msg: `${at}` }));
+  rush();
+  await play(6000);
+  post(server, rival, { type: world, msg: "散了吧" });
+  await play(500);
+  expect(textsOnScreen()).toContain("散了吧");
+
+  rush();
+  await play(300);
+  const { username, nickname } = player.data;
+  say(rival, world, "你也走吗", "", `${z7z8ChatType.At}|!//call/${username}@ ${nickname}//!`);
+  await until("被@的信息");
+  const called = () =>
+    ui.m_list.cells.some(({ data }) => (data as VQChatBase).info.content.includes("你也走吗"));
+  expect(called()).toBe(false);
+  tapText("被@的信息");
+  await play(600);
+  expect(called()).toBe(true);
 });
 
 test("a tag that is deleted takes its own entry with it; a cut halves no letter", async () => {
