@@ -109,6 +109,10 @@ export class FakePlaySLGObjMgr {
       })
       .on(EventName.VQ_SLG_CAR_CHANGE, this, () => this.cars.addCars())
       .on(EventName.VQ_SLG_MEMBER_SKIN_CHANGE, this, this.guildMemberSkinChange)
+      .on(EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE, this, (userName) => {
+        this.redrawOnWay(userName);
+        this.cars.addCars();
+      })
       .on(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT, this, () => this.clearMapEffectsByType())
       .on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, (guids: string[]) =>
         this.removeRadarReward(guids),
@@ -343,8 +347,14 @@ export class FakePlaySLGObjMgr {
 
   guildMemberSkinChange(userName: string, isTentChange: boolean): void {
     const camp = VQGuildSLGDataMgr.ins.getUnionCampsiteData(userName);
-    if (!isTentChange) this.cars.redraw(userName);
+    if (!isTentChange) this.redrawOnWay(userName);
     else if (camp) this.addUnionCampsiteObj(camp);
+  }
+
+  /** His cart and his armies, with his name and his clothes as they are now. */
+  private redrawOnWay(userName: string): void {
+    this.cars.redraw(userName);
+    this.marches.redraw(userName);
   }
 
   private drawAll(): void {

@@ -35,6 +35,11 @@ export class Marches {
     for (const army of armies as Army[]) this.onChange(FakeSLGMsgHandleTypeEm.Change, army);
   }
 
+  redraw(userName: string): void {
+    for (const army of VQGuildSLGDataMgr.ins.getUnionSLGUserDataList(userName))
+      this.onChange(FakeSLGMsgHandleTypeEm.Change, army);
+  }
+
   onChange(change: FakeSLGMsgHandleTypeEm, army: Army): void {
     this.removeArmyMoveObj(army);
     const camp = VQGuildSLGDataMgr.ins.getUnionCampsiteData(army.username);

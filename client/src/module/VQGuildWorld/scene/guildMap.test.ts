@@ -8,6 +8,7 @@ import {
   stage,
   tap,
   tapText,
+  textsOnScreen,
   uiRoot,
 } from "../../../../../engine";
 import { foundGuild } from "../../../../../server/guilds";
@@ -16,7 +17,9 @@ import { play, until } from "../../../../../testing/bench";
 import { http } from "../../../../../engine/host";
 import { heard, notices } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
+import { eCmdType } from "../../../../message/commands";
 import {
+  eUnionWonderType,
   FakeSLGFixedGridCFGIdEm,
   MainBottomBtnEm,
   unionSLGState,
@@ -27,8 +30,10 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst as views } from "../../../manager/FGUI";
+import { ServerTime } from "../../../utils/ServerTime";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { objects, tricks, world, worldMgr } from "../../fakeWorld/scope";
+import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
 import { goToWorm } from "../../VQGuildWorldBoss/WormView";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
@@ -146,6 +151,26 @@ test("an army walks from the tent to its goal by the server's clock, and only wh
   void scene().changeMapPosByPoint(1);
   await play(100);
   expect(mark()).toBeUndefined();
+});
+
+test("a member's new name stands at once under his tent and over his army and his cart", async () => {
+  const { player } = await enterMap();
+  const { username, nickname } = player.data;
+  const [near] = VQGuildSLGDataMgr.ins.events.filter(({ type }) => type === unionSLGType.monster);
+  SLGArmyMgr.ins.sendUnionSLGDispatchRequire(near.guid);
+  const cart = {
+    username,
+    type: eUnionWonderType.jiaoban,
+    curCar: 0,
+    startTime: ServerTime.serverTime,
+  };
+  Object.assign(VQGuildWonderMgr.ins, { wonderHangupData: [cart] });
+  E.ins.event(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH);
+  const named = (name: string) => textsOnScreen().filter((text) => text === name).length;
+  await until(() => named(nickname) === 3);
+  player.push(eCmdType.unionNickNameChange, { texts: [username, "提灯人"] });
+  await play(100);
+  expect([named(nickname), named("提灯人")]).toEqual([0, 3]);
 });
 
 test("a tap on the name under a tent means the tent, as soon as the camera has come there", async () => {
