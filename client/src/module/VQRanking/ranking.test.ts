@@ -123,6 +123,12 @@ test("the hall ranks the guilds too, and tells the place of the player's own", a
   expect(ui.m_ranks.m_list.cells[0].m_name.text).toBe(ui.m_role0.m_name.title);
   tapText("赛季总分榜");
   await until(() => ui.m_ranks.m_own.m_name.text === player.data.nickname);
+  const hasMedals = () =>
+    ui.m_ranks.m_list.cells.some(({ m_extra }) => m_extra.getChild("medal")?.visible);
+  await until(hasMedals);
+  tapText("团战力榜");
+  await until(() => ui.m_ranks.m_own.m_name.text === name);
+  expect(hasMedals()).toBe(false);
 
   list.close();
   E.ins.event(EventName.VQ_RANK_DATA_CHANGE_GUILD, [[], -1]);

@@ -87,7 +87,8 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     m_tabs.visible = at >= 0;
     m_tabs.setData(this.rankings, (row, tab) => this.renderTab(row, tab, row.id === type));
     m_tabs.selectedIndex = at;
-    if (at >= 0) m_tabs.scrollToView(at);
+    // With its neighbours: the edge at which the list goes on would fade its name.
+    if (at >= 0) for (const near of [at + 1, at - 1]) m_tabs.scrollToView(near);
     const row = VQRankTbl.getCfg(type);
     this.ui.m_pageTitle.text = row?.name ?? "排行";
     this.ui.m_ranks.m_scoreTitle.text = row?.valDesc ?? "";
@@ -146,7 +147,11 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     this.ui.m_ranks.show(
       guilds,
       (guild, place) => ({ ...lineOf(guild), isOwn: place === ownPlace }),
-      { own: ownPlace >= 0 && own ? { ...lineOf(own), rank: ownPlace + 1 } : false },
+      {
+        own: ownPlace >= 0 && own ? { ...lineOf(own), rank: ownPlace + 1 } : false,
+        // A player's row may have been here before.
+        each: (_, cell) => (cell.m_medal.visible = false),
+      },
     );
     this.listAni?.onEnable(this.type);
     this.roles.forEach((role, place) => {
