@@ -409,7 +409,7 @@ const DayTab = component(
   group(
     { width: 180, height: 190, pivot: 0.5 },
     {
-      m_light: part("light", { left: -10, right: -10, top: -20, height: 190 }).shownOn(
+      m_chosen: part("row", { left: 8, right: 8, top: -6, bottom: 10, state: "selected" }).shownOn(
         "m_button",
         "selected",
       ),
