@@ -82,8 +82,8 @@ test("an open window says what a fresh one says", async () => {
     await play();
     await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
     await play(1000, LONG_FRAME_MS);
-    // What he is told of it in passing has gone by then.
-    await play(CELEBRATION_MS, LONG_FRAME_MS);
+    // What he is told of it, one after the other, has come by then.
+    await play(2 * CELEBRATION_MS, LONG_FRAME_MS);
     const after = texts();
     expect(after, name).not.toEqual(before);
     expect(after, name).toEqual((await textsOf(name)).texts());

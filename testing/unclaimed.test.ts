@@ -40,6 +40,7 @@ const OFFERS = new Set([
   "VQGuildHelpView",
   "VQGuildSignInView",
   "VQHangUpBunView",
+  "VQHangUpExpView",
   "VQHangUpSecretPlaceView",
   "VQLevelTrialGiftView",
   "VQTipsWonderSkillView",
