@@ -1,4 +1,4 @@
-import { Ease, tweenMs, type UIObject } from "../../../../engine";
+import { Ease, type Tween, tweenMs, type UIObject } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { SoundEnum } from "../../../message/enums";
 import { UI_VQGemstoneSyntView } from "../../../res/ui/VQGemstone";
@@ -47,6 +47,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   private isPlaying = false;
   /** While it is being made: whether it has succeeded. */
   private outcome: boolean | undefined;
+  private flight: Tween | undefined;
 
   private get stoneCells(): VQItem[] {
     const { m_slot1, m_slot2, m_slot3, m_slot4 } = this.ui;
@@ -78,9 +79,9 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     ui.m_bag.m_list.onClickItem(this, (cell, at) =>
       this.onClickGem(this.bag.getBagItemData(at), cell),
     );
-    ui.m_main.setClick(() => this.isBusy || this.setMain(undefined));
+    ui.m_main.setClick(() => this.mayChoose() && this.setMain(undefined));
     this.stoneCells.forEach((cell, at) =>
-      cell.setClick(() => this.isBusy || at >= this.stones || this.setStones(this.stones - 1)),
+      cell.setClick(() => this.mayChoose() && at < this.stones && this.setStones(this.stones - 1)),
     );
     ui.m_btn_fill.onClick(this, this.onClickFill);
     ui.m_btn_synt.onClick(this, this.onClickSynt);
@@ -154,8 +155,8 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   }
 
   private onClickGem(entry: GemEntry, cell: UIObject): void {
+    if (!this.mayChoose()) return;
     const { main } = this;
-    if (this.isBusy) return;
     if (!main) {
       if (checkOpen(entry.gemId))
         this.fly(entry.gemId, cell, this.ui.m_main, () => this.setMain(entry));
@@ -182,7 +183,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     showGem(m_flying, gemId);
     m_flying.set({ ...cornerOver(from), visible: true });
     m_inlay.play();
-    tweenMs.to(m_flying, cornerOver(to), FLIGHT_MS, {
+    this.flight = tweenMs.to(m_flying, cornerOver(to), FLIGHT_MS, {
       owner: this,
       ease: Ease.cubicOut,
       onComplete: () => {
@@ -192,16 +193,32 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     });
   }
 
+  /** A tap does not wait for what is only shown: a stone on its way lands, and the outcome gives way. */
+  private mayChoose(): boolean {
+    if (this.main && this.ui.m_flying.visible) this.flight?.finish();
+    if (this.ui.m_result.playing) {
+      this.ui.m_result.stop();
+      this.returnToChoice();
+      this.isPlaying = false;
+    }
+    return !this.isBusy;
+  }
+
+  private returnToChoice(): void {
+    this.ui.m_state.selectedPage = "choosing";
+    this.ui.m_return.play();
+  }
+
   private onClickFill(): void {
-    if (this.isBusy) return;
+    if (!this.mayChoose()) return;
     if (!this.main) FloatEffect.upItems("先挑一颗要升级的宝石");
     else if (mostStones(this.main) === 0) FloatEffect.upItems(`没有更多${stoneName(this.main)}了`);
     else this.setStones(mostStones(this.main));
   }
 
   private onClickSynt(): void {
+    if (!this.mayChoose()) return;
     const { main, stones } = this;
-    if (this.isBusy) return;
     if (!main) return FloatEffect.upItems("先挑一颗要升级的宝石");
     if (stones === 0) return FloatEffect.upItems(`至少添一颗${stoneName(main)}`);
     if (!checkOpen(main.gemId)) return;
@@ -235,10 +252,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
       if (success)
         ResManager.getResAndPlayGloader(ui.m_effect, "VQEffectMagicWeaponLvUp", "Effect");
     });
-    ui.m_result.setHook("return", () => {
-      ui.m_state.selectedPage = "choosing";
-      ui.m_return.play();
-    });
+    ui.m_result.setHook("return", () => this.returnToChoice());
     ui.m_result.play(() => (this.isPlaying = false));
   }
 }

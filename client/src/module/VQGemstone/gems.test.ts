@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap } from "../../../../engine";
+import { tap, tapText } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
@@ -111,6 +111,20 @@ test("a fine gem is raised with stones of the level below", async () => {
   tap((await opened(UINameConst.VQGemstoneSyntView)).ui.m_btn_synt);
   await until("合成成功");
   expect([stone, main, main + 1].map((id) => DC.getItemCostNum(id))).toEqual([0, 1, 1]);
+});
+
+test("no tap waits for a stone that flies, or for an outcome that stands there", async () => {
+  await startGame({ stock: { [RUBY]: 12, [RUBY + 1]: 0 } });
+  await tapThrough("装备", "宝石", "合成宝石", "一级红宝石");
+  await play(400);
+  const { ui } = await opened(UINameConst.VQGemstoneSyntView);
+  for (let stone = 1; stone <= 4; stone++) tapText("一级红宝石");
+  tap(ui.m_btn_synt);
+  await until("合成成功");
+  expect(DC.getItemCostNum(RUBY)).toBe(7);
+  tapText("一级红宝石");
+  await play(400);
+  expect(ui.m_rate.text).toMatch(/^二级红宝石/);
 });
 
 test("a second gem that is set before the first is answered takes a hole of its own", async () => {
