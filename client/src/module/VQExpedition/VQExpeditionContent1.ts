@@ -81,6 +81,8 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
   ];
   isReqDice = false;
   isAutoRun = false;
+  /** He has tapped the die while the hero still walked. */
+  private isEager = false;
   rewardList: readonly ExpeditionReward[] | undefined = undefined;
   /** Those of the last throw to which the hero has not come yet. */
   private untold: readonly ExpeditionReward[] = [];
@@ -216,7 +218,10 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_roll.onClick(this, () => this.isBusy || this.roll());
+    ui.m_btn_roll.onClick(this, () => {
+      this.isEager = FakePlayRichMgr.ins.running;
+      if (!this.isBusy) this.roll();
+    });
     ui.m_btn_auto.onClick(this, () => this.setAuto(!this.isAutoRun));
     ui.m_btn_gift.onClick(this, this.onGift);
     ui.m_btn_buy.onClick(this, () => this.bringUp(UINameConst.ExpeditionBuyView));
@@ -250,7 +255,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
   /** The shop's page lies over the board. A throw on its way is shown as walked afterwards. */
   override onDisable(): void {
     this.setAuto(false);
-    this.isReqDice = false;
+    this.isReqDice = this.isEager = false;
     this.rewardList = undefined;
     this.ui.m_dice.visible = false;
     this.ui.m_btn_roll.touchable = true;
@@ -342,11 +347,14 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     this.rewardList = undefined;
     this.untold = [];
     this.refresh();
+    const { isEager } = this;
+    this.isEager = false;
     if (this.ui.isDisposed || !world().isWorldLoaded) return;
     const { offer, battle } = DC.expeditionData;
     if (offer.length > 0) this.bringUp(UINameConst.ExpeditionTreasureView);
     else if (battle > 0) this.bringUp(UINameConst.ExpeditionFightView);
     else if (met) VQAdventureFuncs.play(met.id);
+    else if (isEager) this.roll();
   }
 
   /** A throw leaves behind whoever bars the way. The automatic goes on with the answer. */

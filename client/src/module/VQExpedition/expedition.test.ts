@@ -167,6 +167,20 @@ test("whoever comes back and throws before the last throw is answered can go on 
   await until(() => DC.expeditionData.step !== second);
 });
 
+test("taps on the die while the hero walks throw it once, as soon as he is there", async () => {
+  const { page } = await onBoard(eAnabasis.rest);
+  const dice = DataCenter.expeditionDiceCount;
+  tap(page.ui.m_btn_roll);
+  await until(() => FakePlayRichMgr.ins.running);
+  tap(page.ui.m_btn_roll);
+  tap(page.ui.m_btn_roll);
+  await until(() => DataCenter.expeditionDiceCount === dice - 2);
+  await until(() => FakePlayRichMgr.ins.running);
+  await until(() => !FakePlayRichMgr.ins.running);
+  await play(600);
+  expect(DataCenter.expeditionDiceCount).toBe(dice - 2);
+});
+
 test("whoever looks into the shop until his throw is answered is told what he has found on the way", async () => {
   const { page, view, network } = await onBoard(eAnabasis.rest);
   const { step } = DC.expeditionData;
