@@ -40,6 +40,13 @@ export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends Dr
     for (const { m_btn, m_cost } of this.buttons) m_btn.m_red.visible &&= m_cost.isEnough;
   }
 
+  protected override holdButtons(): void {
+    for (const { m_btn } of this.buttons) {
+      m_btn.grayed = true;
+      m_btn.m_red.visible = false;
+    }
+  }
+
   /** What the next draw can bring, with the weights by which the server draws. */
   protected get lots(): readonly Lot[] {
     return [];

@@ -1,5 +1,13 @@
 import { expect, test, vi } from "vitest";
-import { findNodes, pathOf, tap, tapText, textsOnScreen, UIList } from "../../../../engine";
+import {
+  findNodes,
+  pathOf,
+  tap,
+  tapText,
+  textsOnScreen,
+  UIButton,
+  UIList,
+} from "../../../../engine";
 import { runningOf } from "../../../../server/features/activities/Activity";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { grant } from "../../../../server/player";
@@ -116,12 +124,17 @@ test.each(DRAWS)(
     VQActivityManager.ins.openActivity(pos);
     await until(draw);
     expect(calls()).toBe(true);
+    const rests = () =>
+      findNodes((node) => node instanceof UIButton && node.title === draw && node.grayed).length >
+      0;
     for (const left of [1, 0]) {
       await play(1200);
       await tapThrough(draw);
+      await until(rests);
       await until(WON);
       expect(DC.getItemCostNum(item)).toBe(left);
       await closeReward();
+      await until(() => !rests());
     }
     expect(calls()).toBe(false);
     expectSameStock(player);

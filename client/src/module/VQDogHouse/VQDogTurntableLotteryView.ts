@@ -124,6 +124,7 @@ export class VQDogTurntableLotteryView extends FUIBase<UI_VQDogTurntableLotteryV
     ui.m_slot3.setXY(x, y);
     if (prizes.length === 0) return void (this.state = LotteryState.Idle);
     this.state = LotteryState.Playing;
+    ui.m_btn_one.grayed = ui.m_btn_ten.grayed = true;
     prizes.forEach((prize, at) => {
       const place = LAYOUT[prizes.length][at];
       this.fill(slots[place], prize);
@@ -134,6 +135,8 @@ export class VQDogTurntableLotteryView extends FUIBase<UI_VQDogTurntableLotteryV
   }
 
   private endPlay(): void {
+    const { m_btn_one, m_btn_ten } = this.ui;
+    m_btn_one.grayed = m_btn_ten.grayed = false;
     playGainSound(this.bestQuality);
     this.ui.m_t1.play();
     this.state = LotteryState.Idle;

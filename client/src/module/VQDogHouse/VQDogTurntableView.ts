@@ -123,6 +123,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
   private enter(state: WheelState): void {
     const { ui } = this;
     this.state = state;
+    ui.m_btn_one.grayed = ui.m_btn_ten.grayed = state !== WheelState.Still;
     if (state === WheelState.Still) {
       ui.m_t1.stop();
       ui.m_t0.play(undefined, -1);

@@ -449,13 +449,16 @@ test("ten turns of the wheel cost ten tickets, count towards the gift, and are b
   const before = purse();
   tap(wheel.ui.m_btn_ten);
   await until(() => wheel.state === WheelState.Turning);
+  expect(wheel.ui.m_btn_ten.grayed).toBe(true);
   await play(600);
   expect(purse()).toBe(before); // the jade that has been drawn comes with the result
   const { ui } = await opened(UINameConst.VQDogTurntableLotteryView);
   expect(purse()).not.toBe(before);
   expect([DC.getItemCostNum(130), dog().ptAddNum]).toEqual([2, 10]);
   expect(DC.getItemCostNum("WBB")).toBe(player.data.currency.WBB);
+  expect(ui.m_btn_ten.grayed).toBe(true);
   await play(1500);
+  expect([ui, wheel.ui].map(({ m_btn_ten }) => m_btn_ten.grayed)).toEqual([false, false]);
   // As many to its left as to its right.
   const shown = ui.m_slot3.parent!.children.filter(
     (one) => one.name?.startsWith("slot") && one.visible,

@@ -184,6 +184,7 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
     const style = isDeeper ? GoStyle.Deeper : isRefresh ? GoStyle.Again : GoStyle.Send;
     ui.m_goStyle.selectedIndex = style;
     ui.m_btn_go.title = GO_WORDS[style];
+    ui.m_btn_go.grayed = false;
     const cost = nextCfg?.costitem;
     if (!cost) return;
     ui.m_btn_go.show(cost[0]);
@@ -276,7 +277,7 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
     const isNew = this.layer > 0 && this.layer !== this.record.layer;
     if (this.isPlaying || !isNew) return this.refresh();
     // The full carts leave, and empty ones take their place.
-    this.isPlaying = true;
+    this.isPlaying = this.ui.m_btn_go.grayed = true;
     SoundUtils.ins.playSoundById(ROLLING);
     this.carsOut(() => {
       if (!this.isPlaying) return;
@@ -301,7 +302,7 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
     const floor = this.floors[VQMiracleMineMgr.ins.height - nowCarId];
     this.gains = new InventoryAddGS2C();
     for (const inv of row.rewardArr) this.gains.addInv(inv);
-    this.isPlaying = true;
+    this.isPlaying = this.ui.m_btn_go.grayed = true;
     SoundUtils.ins.playSoundById(ROLLING);
     try {
       this.roll(floor);

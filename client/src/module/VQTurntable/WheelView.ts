@@ -54,7 +54,7 @@ export abstract class WheelView<UI extends WheelUI, Cell extends SlotCell> exten
     this.reset();
     this.endIndx = endIndx;
     this.isSpinning = true;
-    this.ui.m_btn_reward.touchable = false;
+    this.ui.m_btn_reward.set({ touchable: false, grayed: true });
     if (this.ui.m_btn_jump.selected) return this.onScrollEnd();
     HeldPrizes.ins.hold(this, this.inv);
     this.curAwardCount = 0;
@@ -76,7 +76,7 @@ export abstract class WheelView<UI extends WheelUI, Cell extends SlotCell> exten
     timer.clear(this, this.onScroll);
     HeldPrizes.ins.release(this);
     this.isSpinning = false;
-    this.ui.m_btn_reward.touchable = true;
+    this.ui.m_btn_reward.set({ touchable: true, grayed: false });
     this.lightUp(this.endIndx);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_FAST_BOOM_ZPCZ);
     // The popup may wait in its queue, so it gets a copy of its own.

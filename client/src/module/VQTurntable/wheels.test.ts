@@ -47,7 +47,9 @@ test("the lucky wheel: a ticket, a light that runs two seconds at least, the pri
   tapText("转一回");
   await until(() => !view.ui.m_btn_reward.touchable);
   const from = clock.elapsed;
+  expect(view.ui.m_btn_reward.grayed).toBe(true);
   await until(() => view.ui.m_btn_reward.touchable);
+  expect(view.ui.m_btn_reward.grayed).toBe(false);
   expect(clock.elapsed - from).toBeGreaterThanOrEqual(2000);
   expect(clock.elapsed - from).toBeLessThan(MOST_SPIN_MS);
   const [won] = DC.selfVo.vipData.tIdArr;

@@ -38,6 +38,9 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
     this.showAward();
   }
 
+  /** What draws looks as if it rests, until the page is redrawn. */
+  protected holdButtons(): void {}
+
   /** The rewards that are this page's own. */
   isOwnTag(tag: string): boolean {
     return tag === `${enumInvZ7Z8Str.activityDraw}${this._node?.id}`;
@@ -55,7 +58,10 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
     this.isPlaying = VQActivityNet.ins.askFor(
       this,
       [entry.aId, entry.data.cfgId, type, String(times)],
-      (text) => this.play(text, entry),
+      (text) => {
+        this.holdButtons();
+        this.play(text, entry);
+      },
       () => this.endPlay(),
     );
   }
