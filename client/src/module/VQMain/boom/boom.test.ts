@@ -87,7 +87,11 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   const held = bag.collectionArr.length;
   vi.spyOn(collectiblesChance(game.player), "random").mockReturnValueOnce(0);
   tapText("十连");
-  await until(() => view.child.length === 10 && !view.isPlayAni);
+  await until(() => view.child.length === 10);
+  const { m_btn_10 } = view.ui.m_comp_panel;
+  expect(m_btn_10.grayed).toBe(true);
+  await until(() => !view.isPlayAni);
+  expect(m_btn_10.grayed).toBe(false);
   view.collectObj();
   await until(() => !view.isPlayAni);
   const piles = view.child.filter(({ data }) => data.type === BoomEventType.Item);

@@ -89,7 +89,7 @@ export class VQFastBoomNewView2 extends BoomEventScreen<UI_VQFastBoomNewView2> {
     panel.m_btn_100.title = hundred === 100 ? "百连" : `${hundred}连`;
     panel.m_btn_100.show(cost, hundred);
     panel.m_btn_100.visible = hundred > ten;
-    panel.m_btn_10.grayed = panel.m_btn_100.grayed = this.leftToday <= 0;
+    this.showBulkButtons();
   }
 
   override onAwake(): void {
@@ -134,7 +134,15 @@ export class VQFastBoomNewView2 extends BoomEventScreen<UI_VQFastBoomNewView2> {
     this.ui.m_ctr_opera.selectedIndex = isWorking ? Opera.Work : Opera.Spend;
     if (!isWorking) this.ui.m_btn_opera.title = "探一次";
     this.ui.m_btn_opera.grayed = !isWorking && this.leftToday <= 0;
+    this.showBulkButtons();
     return canWork || !isWorking;
+  }
+
+  /** Nothing more is spent until all that the bowl throws lies there. */
+  private showBulkButtons(): void {
+    const { m_btn_10, m_btn_100 } = this.ui.m_comp_panel;
+    const isThrowing = this.child.some(({ ui }) => !ui.touchable);
+    m_btn_10.grayed = m_btn_100.grayed = isThrowing || this.leftToday <= 0;
   }
 
   /** So many at once, or the rest of the day. */
