@@ -14,7 +14,7 @@ import {
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { growToTheTop } from "./fullyGrown";
 import { startOnMainScreen } from "./mainScreen";
-import { outOfColumn, wordsTooLong } from "./room";
+import { endsUntold, outOfColumn, wordsTooLong } from "./room";
 import { PLAYERS } from "./tapper";
 import { close, isBack, open, OPENING_MS, openable } from "./windows";
 
@@ -40,7 +40,7 @@ function outOfReach(node: DisplayNode): string[] {
   return isOut ? [node.name, ...inside] : inside;
 }
 
-test("at the last level no bar counts on, nothing is promised, undefined, cut off or out of reach", async () => {
+test("at the last level no bar counts on, nothing is promised, undefined, cut off, out of reach or below an edge that looks like the end", async () => {
   const game = await startOnMainScreen({
     ...PLAYERS.member,
     settings: { idleResidents: true },
@@ -64,7 +64,7 @@ test("at the last level no bar counts on, nothing is promised, undefined, cut of
       UIObject.settleAll();
       const away = SCENES.includes(window.uiName) ? [] : outOfReach(ui);
       const cramped = new Set([...wordsTooLong(ui), ...outOfColumn(ui)]);
-      const faults = [...counts, ...senseless, ...cramped, ...away];
+      const faults = [...counts, ...senseless, ...cramped, ...away, ...endsUntold(ui)];
       if (faults.length > 0) odd.push(`${window.uiName}: ${faults.join(" | ")}`);
     }
     close(window);

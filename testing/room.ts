@@ -1,11 +1,20 @@
 /** What has no room where it stands: words that are cut off, and members that reach out of their column. */
-import { type DisplayNode, findNodes, UIComponent, UIObject, UIText } from "../engine";
+import {
+  type DisplayNode,
+  findNodes,
+  UIComponent,
+  UIObject,
+  UIScrollable,
+  UIText,
+} from "../engine";
 import { isPinned } from "../engine/ui/placement";
 
 /** Between a row's words and what stands beside them. */
 const MARGIN = 8;
 /** So much of a line or a button is air. */
 const AIR = 12;
+/** A list's edge fades over so much that it is seen, if something lies there. */
+const FADE = 34;
 /** They show the beginning of what stands elsewhere in full. */
 const PREVIEWS = ["chatLine", "list_news"];
 
@@ -44,4 +53,20 @@ export function outOfColumn(root: DisplayNode): string[] {
   return findNodes(isOut, root)
     .filter((node) => findNodes(hasWords, node).length > 0)
     .map(({ name, parent }) => `${parent?.name}/${name}`);
+}
+
+/** Lists that go on below an edge with nothing to fade. Where there is no fade, the list draws a sign. */
+export function endsUntold(node: DisplayNode): string[] {
+  if (!node.container.visible) return [];
+  const inside = node.children.flatMap(endsUntold);
+  if (!(node instanceof UIScrollable)) return inside;
+  const { pos, max, view } = node.scrollPane.vertical;
+  const fades = UIScrollable.groundBehind?.(node, node.width / 2, view) !== undefined;
+  if (!fades || pos > 0 || max < FADE) return inside;
+  const isAtEdge = (part: DisplayNode) => {
+    const { y } = part.localToNode(node);
+    const isSeen = part instanceof UIText ? part.text !== "" : !(part instanceof UIComponent);
+    return isSeen && y < view && y + part.height > view - FADE;
+  };
+  return findNodes(isAtEdge, node).length > 0 ? inside : [...inside, `${node.name} goes on`];
 }

@@ -119,7 +119,7 @@ export const UI_VQGachaAntiqueProbabilityView = component(
   PACKAGE,
   "VQGachaAntiqueProbabilityView",
   windowFrame(
-    { title: "概率", height: 1760, gap: 20 },
+    { title: "概率", height: 1860, gap: 20 },
     {
       m_desc: paragraph(""),
       m_list: list([ChanceHead, ChanceLine], { width: 912, grow: 1, gap: 10, virtual: true }),

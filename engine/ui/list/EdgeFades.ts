@@ -18,6 +18,11 @@ export class EdgeFades {
 
   private readonly ends = [0, 1].map(() => this.view.addChild(new Graphics(rampShape())));
 
+  /** It has no ground to fade into. */
+  isHard(end: 0 | 1): boolean {
+    return !this.ends[end].visible;
+  }
+
   /** For the axis along which the list scrolls. */
   place(width: number, height: number, isSideways: boolean, ground: Ground): void {
     const [across, along] = isSideways ? [height, width] : [width, height];

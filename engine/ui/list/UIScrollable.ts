@@ -1,11 +1,16 @@
 import { clock, releaseOwner } from "../../core";
 import { NodeEvent } from "../../display/NodeEvent";
+import { VectorGraphics } from "../../display/VectorGraphics";
 import { UIComponent } from "../UIComponent";
 import type { UIObject } from "../UIObject";
 import { EdgeFades } from "./EdgeFades";
 import { ScrollPane } from "./ScrollPane";
 
 const MUCH_ROOM = 400;
+/** The shares of a child before the edge that show it to be cut. */
+const PLAINLY_CUT = { from: 0.1, to: 0.8 };
+/** Less is only a margin. */
+const LEAST_HIDDEN = 40;
 
 /** A component whose children scroll. It clips them only while they do not fit. */
 export abstract class UIScrollable extends UIComponent {
@@ -14,6 +19,9 @@ export abstract class UIScrollable extends UIComponent {
 
   /** Draws where content ends early, at `top`: on the list's graphics. The kit sets it. */
   static fillRoom: ((list: UIScrollable, top: number) => void) | undefined;
+
+  /** Draws a sign above 0, 0 that more lies below: for a hard edge that cuts no row. The kit sets it. */
+  static drawMore: ((pen: VectorGraphics) => void) | undefined;
 
   readonly scrollPane: ScrollPane = new ScrollPane(this, {
     sync: () => this.sync(),
@@ -24,6 +32,7 @@ export abstract class UIScrollable extends UIComponent {
 
   private clipsForScrolling = false;
   private fades: EdgeFades | undefined = undefined;
+  private more: VectorGraphics | undefined = undefined;
   /** Where its content ends, if it leaves much room. */
   private roomTop = Infinity;
 
@@ -94,5 +103,30 @@ export abstract class UIScrollable extends UIComponent {
     const ground = (x: number, y: number) => UIScrollable.groundBehind?.(this, x, y);
     this.fades.place(this.width, this.height, axis === horizontal, ground);
     this.fades.follow(axis);
+    this.tellMore(this.fades);
+  }
+
+  /** Until somebody scrolls, a hard edge between two rows looks like the end of the list. */
+  private tellMore(fades: EdgeFades): void {
+    const { pos, max, view, endless, scrolls } = this.scrollPane.vertical;
+    const isUntold = scrolls && !endless && pos < 1 && max > LEAST_HIDDEN && fades.isHard(1);
+    const isShown = isUntold && !this.cutsChildAt(view);
+    if (isShown && !this.more && UIScrollable.drawMore) {
+      this.more = new VectorGraphics();
+      UIScrollable.drawMore(this.more);
+      fades.view.addChild(this.more.view);
+    }
+    if (!this.more) return;
+    this.more.view.visible = isShown;
+    this.more.view.position.set(this.width / 2, view);
+  }
+
+  /** What is taller than the view is cut anywhere. */
+  private cutsChildAt(edge: number): boolean {
+    return this.children.some(({ visible, y, height }) => {
+      const seen = (edge - y) / height;
+      const isPlain = seen >= PLAINLY_CUT.from && seen <= PLAINLY_CUT.to;
+      return visible && (isPlain || height > edge);
+    });
   }
 }

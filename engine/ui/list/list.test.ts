@@ -14,7 +14,9 @@ import {
   UIObject,
   uiRoot,
 } from "..";
+import type { VectorGraphics } from "../../display/VectorGraphics";
 import { list, ListEvent, type ListOptions, panel, tree, TreeNode, type UIList } from ".";
+import { UIScrollable } from "./UIScrollable";
 
 const Row = component(
   "ListTest",
@@ -459,4 +461,21 @@ test("a tap goes to no other row that comes under the finger, though the rows ar
   tapAcross(all);
   tapAcross([{}, ...all]);
   expect(tapped).toEqual([1]);
+});
+
+test.each([
+  { edge: "between two rows", count: 20, height: 500, isTold: true },
+  { edge: "within a row", count: 20, height: 450, isTold: false },
+  { edge: "after the last row", count: 5, height: 500, isTold: false },
+])("an edge without a ground $edge: a sign for more is $isTold", ({ count, height, isTold }) => {
+  let sign: VectorGraphics | undefined;
+  UIScrollable.groundBehind = () => undefined;
+  UIScrollable.drawMore = (pen) => (sign = pen);
+  onTestFinished(() => void (UIScrollable.groundBehind = UIScrollable.drawMore = undefined));
+  const rows = filled(Row, count, { height, virtual: true });
+  clock.tick();
+  expect(sign?.view.visible ?? false).toBe(isTold);
+  rows.scrollPane.posY = 100;
+  clock.tick();
+  expect(sign?.view.visible ?? false).toBe(false);
 });

@@ -272,7 +272,7 @@ export const UI_VQGetNewArtifact3View = component(
             m_desc: paragraph("", { align: "center" }),
             m_lab_skill: paragraph("", { color: onPaper.main }),
             m_list_prop: list(PropRow, { fillX: true, gap: 0, scroll: false }),
-            m_list_star: list(StarEffect, { fillX: true, gap: 4, height: 232 }),
+            m_list_star: list(StarEffect, { fillX: true, gap: 4, height: 200 }),
           },
         ),
         m_btn_confirm: button("请回家", { size: "main", centerX: 0, top: 1930 }).setup(celebrates),

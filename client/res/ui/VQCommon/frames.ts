@@ -1,5 +1,6 @@
 import "./emptyPaper";
 import "./groundBehind";
+import "./moreSign";
 
 import { measures, motions, veils } from "../../../../art/parts";
 import {

@@ -22,6 +22,7 @@ const GROUNDS: Partial<Record<PartName, [palette: Palette, top: number, bottom: 
   headedTip: [colours.tip, 126, 40],
   itemTip: [colours.tip, 220, 40],
   plaque: [colours.plaque, 0, 0],
+  storyBox: [["#FFFBEF", "#F6E9CB"], 48, 48],
 };
 
 const PAPERS: ReadonlySet<PartName> = new Set(["window", "dialog", "sheet", "inset", "row"]);
