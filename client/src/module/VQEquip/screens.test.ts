@@ -208,15 +208,23 @@ test.each([
     open: () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasureBattleView, { isActiveOpen: false }),
   },
+  {
+    cover: UINameConst.VQFirstRechargeView,
+    open: () => E.ins.event(EventName.START_POPUP, [PopupType.VQFirstRecharge]),
+  },
 ])(
-  "an offer does not lie over what its step has brought: $cover.uiName",
+  "neither an offer nor a special find lies over what its step has brought: $cover.uiName",
   async ({ cover, open }) => {
+    const find = () => uiRoot.getChild("VQShowItem");
     await holding(SWORD);
+    E.ins.event(EventName.VQ_SHOW_ITEM, { id: 305 });
+    await until(find);
     open();
     const view = await opened<FUIBase>(cover);
     propose(SWORD);
     const { ui } = await opened(UINameConst.VQTipsNewEquipView);
-    expect(ui.visible).toBe(false);
+    await play(300);
+    expect([ui.visible, !!find()]).toEqual([false, false]);
     view.onClosePanel();
     await until(() => canTap(ui.m_btn_puton));
   },

@@ -472,13 +472,16 @@ test("no text lies over a special find, whichever comes first", () => {
   expect(isCovered()).toBe(false);
 });
 
-test("gains that come with a chapter's title follow it", () => {
+test("gains that come with a chapter's title follow it, and earlier ones do not lie on it", () => {
   const title = (opens: boolean) =>
     E.ins.event(EventName.OPEN_CLOSE_PANEL, [opens, UINameConst.VQNewChapterView.uiName]);
+  FloatEffect.upItems2(202, 1);
+  clock.tick(400);
   title(true);
   FloatEffect.upItems2(201, 1);
   FloatEffect.upItems2("MONEY", 5);
-  clock.tick(2000);
+  expect(textsOnScreen()).toEqual([]);
+  clock.tick(3000);
   expect(textsOnScreen()).toEqual([]);
   title(false);
   clock.tick(400);

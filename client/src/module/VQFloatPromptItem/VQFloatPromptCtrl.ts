@@ -74,6 +74,8 @@ const LIKE_CELEBRATIONS = new Set(
     UINameConst.VQMagicWeaponNewGetView,
     UINameConst.VQPlayerLevelGiftPushView,
     UINameConst.VQOpenTheDoorView,
+    UINameConst.VQTeamChapterYellingView,
+    UINameConst.VQHookRewardUpView,
     UINameConst.VQArenaCrossFightSettlementView,
     UINameConst.VQLadderSettlementView,
     UINameConst.VQWorldBossSettlementView,
@@ -409,7 +411,8 @@ export class VQFloatPromptCtrl {
     const coversGains = this.hisCelebrations.length > 0;
     if (this.coversGains && !coversGains) this.forgetGains();
     this.coversGains = coversGains;
-    this.gains.visible = !coversGains && !this.isGuided && this.draws.size === 0 && !isListDue();
+    const isTaken = coversGains || this.isGuided || this.isTitled || this.draws.size > 0;
+    this.gains.visible = !isTaken && !isListDue();
   }
 
   /** The celebration has shown them. What floats at its closing tap comes after it. */

@@ -20,6 +20,8 @@ const LOOK_MS = 150;
 /** So long after a celebration the next one may still come up. */
 const CALM_LOOKS = 4;
 
+const RIVAL = UINameConst.VQTreasureBattleView.uiName;
+
 interface Find {
   id: number;
   /** It flares up ahead of the list of gains that it belongs to. */
@@ -60,7 +62,8 @@ export class VQShowItemCtrl {
   }
 
   private onPanel(opens: boolean, uiName: string): void {
-    if (!opens || !this.showcase || this.finds[0].isOfList || !isCelebration(uiName)) return;
+    if (!opens || !this.showcase || this.finds[0].isOfList) return;
+    if (!isCelebration(uiName) && !PopupCtrl.ins.isShowing && uiName !== RIVAL) return;
     this.putAway();
     this.wait();
   }
@@ -79,7 +82,10 @@ export class VQShowItemCtrl {
     const [{ id, isOfList }] = this.finds;
     const offer = FGUIManager.ins.getActivePanel(UINameConst.VQTipsNewEquipView.uiName);
     const isOffered = offer?.ui.m_c1.selectedPage === "running";
-    const isOverlaid = PopupCtrl.ins.isShowing || VQFloatPromptCtrl.ins.isCelebrating || isOffered;
+    const rival = FGUIManager.ins.getActivePanel(RIVAL);
+    const isChallenged = !!rival && !FGUIManager.ins.isBelowHisOwn(rival.ui);
+    const isCelebrating = PopupCtrl.ins.isShowing || VQFloatPromptCtrl.ins.isCelebrating;
+    const isOverlaid = isCelebrating || isOffered || isChallenged;
     if (isOverlaid) this.looksLeft = CALM_LOOKS;
     if (!isOfList && --this.looksLeft > 0) return this.wait();
     const showcase = (this.showcase = VQShowItem.createInstance());

@@ -127,6 +127,7 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     // It is to be seen alone. An offer that has come after it, or before a fight, waits until that is over.
     const isTaken =
       VQFloatPromptCtrl.ins.showsFind ||
+      PopupCtrl.ins.isShowing ||
       isOpening(UINameConst.VQTreasureBattleView) ||
       FGUIManager.ins.pageNameOrderList.some(
         (name) => isCelebration(name) || FGUIManager.fightPanelArr.includes(name),
