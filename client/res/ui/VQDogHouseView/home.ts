@@ -44,7 +44,7 @@ const FarDog = component(
   ),
 );
 
-/** Rises from a bar and fades. */
+/** Rises from a bar and out at its end, for over it stands the next one. */
 export const FloatNumber = component(
   PACKAGE,
   "FloatNumber",
@@ -55,8 +55,14 @@ export const FloatNumber = component(
     ),
     m_t0: transition([
       { target: "body", duration: 0.16, from: { scale: 0.5 }, ease: "backOut" },
-      { target: "body", at: 0.16, duration: 0.7, to: { offsetY: -110 }, ease: "cubicOut" },
-      { target: "body", at: 0.66, duration: 0.2, to: { alpha: 0 } },
+      {
+        target: "body",
+        at: 0.16,
+        duration: 0.4,
+        to: { offsetX: 240, offsetY: -20 },
+        ease: "cubicOut",
+      },
+      { target: "body", at: 0.75, duration: 0.15, to: { alpha: 0 } },
     ]),
   }),
 );
