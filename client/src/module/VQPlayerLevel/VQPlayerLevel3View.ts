@@ -74,9 +74,11 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
 
   refreshAttr(): void {
     this.ui.m_attr_list.setData(propSteps(this._curCfg, this._nextCfg), ([now, then], line) => {
+      const grows = this._isMaxLevel || then[1] !== now[1];
       line.m_title.text = VQPropTbl.getCfg(now[0])?.name ?? "";
       line.m_value.text = VQPropTbl.convertPropValueToText(...now);
       line.m_next.text = this._isMaxLevel ? "已满" : VQPropTbl.convertPropValueToText(...then);
+      for (const part of [line.m_arrow, line.m_next]) part.alpha = Number(grows); // they keep their place
     });
   }
 
