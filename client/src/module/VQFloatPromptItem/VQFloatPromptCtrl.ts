@@ -129,6 +129,9 @@ export class VQFloatPromptCtrl {
   private powerTime = 0;
   /** What the last tap has brought: a celebration is of one deed. */
   private deed = { tappedAt: 0, power: 0 };
+  private levelTime = -1;
+  /** What new levels have brought whose window still waits for its turn. */
+  private levelPower = 0;
   /** Oldest first. A request stays at the head until it has popped up. */
   readonly _item2DataArr: Request<ItemKey | null | undefined, GainLook>[] = [];
   readonly _item3DataArr: Request<ItemKey, GainSource>[] = [];
@@ -166,6 +169,7 @@ export class VQFloatPromptCtrl {
     E.ins.on(EventName.SHOW_FLOAT_PROMPT3, this, this.show3);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.lookAgain);
+    E.ins.on(EventName.VQ_ROLE_GRADE_CHANGED, this, () => (this.levelTime = clock.now));
     for (const event of [EventName.START_POPUP, EventName.POPUP_EXECUTE_COMPLETE])
       E.ins.on(event, this, () => timer.callLater(this, this.lookAgain));
     stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
@@ -278,6 +282,8 @@ export class VQFloatPromptCtrl {
 
   /** In the words of a celebration, else as high on the screen as there is room. */
   showPower(change: number): void {
+    // It comes with the level.
+    if (clock.now === this.levelTime && isLevelWaiting()) return void (this.levelPower += change);
     const { lastTapTime: tappedAt } = stage.input;
     const isAnew = clock.now - this.powerTime > POWER_SUM_MS;
     if (isAnew) this.powerSum = 0;
@@ -286,6 +292,12 @@ export class VQFloatPromptCtrl {
     this.powerSum += change;
     this.deed.power += change;
     this.tellPower();
+  }
+
+  private tellLevelPower(): void {
+    const change = this.levelPower;
+    this.levelPower = 0;
+    this.showPower(change);
   }
 
   private tellPower(): void {
@@ -362,6 +374,7 @@ export class VQFloatPromptCtrl {
       this.celebrations.add(uiName);
       const line = powerLineOf(uiName);
       if (line) line.text = "";
+      if (this.levelPower !== 0 && !isLevelWaiting()) timer.callLater(this, this.tellLevelPower);
       // What he has gained by it may have been told a moment before.
       if (clock.now - this.powerTime < POWER_SUM_MS) timer.callLater(this, this.tellPower);
     }
@@ -555,6 +568,9 @@ function powerLineOf(uiName: string): UIText | undefined {
   const line = FGUIManager.ins.getPanel(uiName)?.ui.getChild("m_power");
   return line instanceof UIText ? line : undefined;
 }
+
+const isLevelWaiting = (): boolean =>
+  Boolean(PopupCtrl.ins.getQueue(PopupType.VQRoleLvUp)?.executorArr.length);
 
 /** The list of what he has just been given waits for a fight or another popup to end: it tells the gains, once. */
 const isListDue = (): boolean =>

@@ -11,6 +11,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupCtrl } from "./PopupCtrl";
 import { PopupExecutor } from "./PopupExecutor";
 
@@ -184,13 +185,19 @@ test("the plain window that stands for a tips view tells its closing, once", asy
   expect([closed, record.isClose]).toEqual([[[EventName.TIPS_PANEL_CLOSE, record]], true]);
 });
 
-test("levels that rise while popups are held back are told as one rise", async () => {
+test("levels that rise while popups are held back are told as one rise, with the power that they bring", async () => {
   await startGame();
   PopupCtrl.ins.setCanPop(false, "fight");
-  for (const level of [7, 8, 9]) E.ins.event(EventName.VQ_ROLE_GRADE_CHANGED, [level, level + 1]);
+  for (const level of [7, 8, 9]) {
+    E.ins.event(EventName.VQ_ROLE_GRADE_CHANGED, [level, level + 1]);
+    FloatEffect.upPower(100);
+    await play(1100);
+  }
+  expect(textsOnScreen().filter((text) => text.startsWith("战力 +"))).toEqual([]);
   PopupCtrl.ins.setCanPop(true, "fight");
   const { ui } = await opened(UINameConst.VQTipsLvUpView);
   expect([ui.m_oldLv.text, ui.m_newLv.text, PopupCtrl.ins.hasNext]).toEqual(["7", "10", false]);
+  await until("战力 +300");
 });
 
 test.each([
