@@ -31,6 +31,7 @@ import {
   VQExploreChapterTbl,
 } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
+import { costOfWay, tellSpent } from "../item/tellSpent";
 import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { propBAdd2A } from "../VQProp/attributes";
@@ -314,7 +315,16 @@ export class VQAntiqueMgr {
       args: [...artifactArr],
       showAni: enumWindowAniType.Scale,
     });
+    tellSpent(artifactArr.flatMap((id) => this.spentOn(id)));
     E.ins.event(EventName.VQ_ANTIQUE_LVUP_ALL);
+  }
+
+  /** Since the last one-key request. */
+  private spentOn(id: number): ItemPair[] {
+    const before = this.preData?.artifactArr[id];
+    if (!before) return [];
+    const piece = before.copyOne();
+    return costOfWay(before.lv, owned()[id].lv, (lv) => levelCost(Object.assign(piece, { lv })));
   }
 }
 

@@ -207,7 +207,7 @@ test("one tap raises a whole land as far as clay and grade allow", async () => {
   VQAntiqueMgr.inst.raise(BELL, true); // before the answer
   network.isHeld = false;
   await until("满架生光");
-  expect(told).toEqual([]);
+  expect(told).toEqual([expect.stringMatching("^用去")]);
   expect(owned(BELL).lv).toBeGreaterThan(1);
   expect(Math.abs(owned(BELL).lv - owned(JADE).lv)).toBeLessThanOrEqual(1);
   expect(VQAntiqueMgr.inst.isOneKeyLvup).toBe(false);

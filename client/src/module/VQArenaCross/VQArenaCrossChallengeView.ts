@@ -168,6 +168,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     const { ticket_buytime = 0, buy_cost } = VQArenaCrossTbl.getCfg() ?? {};
     const left = ticket_buytime - DC.selfVo.jjcData.day_buy_count;
     if (left <= 0 || !buy_cost) return FloatEffect.upItems("今日购买次数已用完");
+    if (!DC.chkItemCostEnough(buy_cost)) return;
     const [[key, count]] = buy_cost;
     askToConfirm(`是否消耗${ItemMgr.getItemName(key)}*${count}多打一场`, () => this.doBuy(), {
       next: `今日剩余可购买次数:${left}/${ticket_buytime}`,

@@ -30,9 +30,10 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { VQCollectibleInfoTbl, VQCollectibleSlotTbl } from "../../tbl";
+import { VQCollectibleInfoTbl, VQCollectibleSlotTbl, VQCollectibleTalentTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { tellBesides } from "../item/tellBesides";
+import { costOfWay, tellSpent } from "../item/tellSpent";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import {
   boardOf,
@@ -130,8 +131,12 @@ export class VQCollectionDataMgr {
 
   static sendUpTalent(talentId: number, oneKey: boolean): boolean {
     const request = CollectionTalentUpC2GS.with({ talentId, oneKey });
+    const before = VQCollectionDataMgr.ins.getTalentData(talentId)?.level ?? 0;
+    const costOf = (level: number) => VQCollectibleTalentTbl.getLevelCfg(talentId, level + 1)?.cost;
     // A double tap that lights one level does not pay for the next.
-    return put(request, CollectionTalentUpGS2C, { rests: !oneKey });
+    return put(request, CollectionTalentUpGS2C, { rests: !oneKey }, ({ level }) => {
+      if (oneKey) tellSpent(costOfWay(before, level, costOf));
+    });
   }
 
   removeCollectionById(id: string): CollectionItem | null {
@@ -345,12 +350,10 @@ function put<R extends MessageBase>(
   request: MessageBase,
   answer: (new () => R) & { KEY: string },
   options: AskOptions = {},
+  onAnswer?: (record: R) => unknown,
 ): boolean {
-  return askRecord(VQCollectionDataMgr.ins, request, {
-    answer,
-    ...options,
-    onFailed: () => E.ins.event(EventName.VQ_COLLECTION_ASK_FAILED),
-  });
+  const onFailed = () => E.ins.event(EventName.VQ_COLLECTION_ASK_FAILED);
+  return askRecord(VQCollectionDataMgr.ins, request, { answer, ...options, onFailed }, onAnswer);
 }
 
 declare module "../../manager/E" {

@@ -17,14 +17,21 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
-import { type AttrPair, VQRoleCultivationLevelTbl } from "../../tbl";
+import {
+  type AttrPair,
+  type ItemPair,
+  VQEquipRefineTbl,
+  VQRoleCultivationLevelTbl,
+} from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { costOfWay, tellSpent } from "../item/tellSpent";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { EquipPower } from "./EquipPower";
 import {
   nextRefine,
+  RefineAction,
   refineRowId,
   refineRowOf,
   type RefineState,
@@ -208,16 +215,23 @@ export class EquipMgr extends EquipPower {
 
   /** It shows a refusal itself, so the screens ask quietly. */
   private onRefine({
-    value2: [result],
+    value2: [result, action],
     value1: [error, changed, inv],
   }: Reply<eCmdType.EquipRefine>): void {
     if (result === 0) {
       DC.showErr(error);
     } else {
       const equipData = DC.getUserEquipData();
+      const costs: ItemPair[] = [];
       for (const refined of fromJson(changed) ?? []) {
-        equipData.equipPosArr.find((slot) => slot.idx === refined.idx)?.copydata(refined);
+        const slot = equipData.equipPosArr.find(({ idx }) => idx === refined.idx);
+        if (!slot) continue;
+        const costOf = (level: number) =>
+          VQEquipRefineTbl.getCfg(refineRowId(slot.idx, level + 1))?.cost;
+        costs.push(...costOfWay(slot.level, refined.level, costOf));
+        slot.copydata(refined);
       }
+      if (action === RefineAction.All) tellSpent(costs);
       equipData.refineSuitId = resonanceOf(equipData.equipPosArr);
       DC.addInventoryToC(fromJson(inv));
     }

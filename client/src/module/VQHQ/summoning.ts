@@ -50,6 +50,7 @@ export function summon(
     });
   const [key, each] = VQHQ2ShopTbl.getCfg(TICKET_ROW)?.cost[0] ?? ["GOLD", 0];
   const pay: ItemPair = [key, lacking * each];
+  if (!DC.chkItemCostEnough([pay], true, false)) return false;
   askToConfirm(
     `还差${lacking}炷${ItemMgr.getItemName(item)}，花${ItemMgr.getDesc([pay])}补齐？`,
     () => {

@@ -15,11 +15,12 @@ import {
   type UIInfo,
   UINameConst,
 } from "../../manager/FGUI";
-import { VQLingBaoPosTbl, VQLingBaoTbl, VQPropTbl } from "../../tbl";
+import { type ItemPair, VQLingBaoPosTbl, VQLingBaoTbl, VQPropTbl } from "../../tbl";
 import { liftOut } from "../../tools/liftOut";
 import { isClickUI } from "../../utils/VQViewUtils";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { costOfWay, tellSpent } from "../item/tellSpent";
 import { VQItem } from "../item/VQItem";
 import { JumpView } from "../jump/JumpView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -31,7 +32,7 @@ import "./LingBaoBagItem";
 import type { LingBaoSlot } from "./LingBaoSlot";
 import "./LingBaoSlot";
 import { openTips, showInCell, typeName } from "./lingbaoLook";
-import { PRESET_NAMES, SLOT_TYPES } from "./rules";
+import { levelCost, PRESET_NAMES, SLOT_TYPES } from "./rules";
 import { type BagLingBao, VQLingBaoMgr } from "./VQLingBaoMgr";
 
 /** A longer press that has not moved asks how it is done. */
@@ -260,13 +261,17 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
     this.refresh();
     if (!this._oneKeyLvup) return;
     this._oneKeyLvup = false;
+    const costs: ItemPair[] = [];
     let steps = 0;
     for (const slot of this.slots) {
-      const gained = this.mgr.getSlotLv(slot.pos) - (this.slotLvs.get(slot.pos) ?? 0);
+      const [before, now] = [this.slotLvs.get(slot.pos) ?? 0, this.mgr.getSlotLv(slot.pos)];
+      const gained = now - before;
+      costs.push(...costOfWay(before, now, levelCost));
       if (gained > 0 && slot.cfgId) slot.m_t2.play();
       steps += gained;
     }
     if (steps > 0) FloatEffect.upItems(`位置一共升了${steps}级`);
+    tellSpent(costs);
   }
 
   private onClickItem({ id, starLvId, isChip }: BagLingBao): void {

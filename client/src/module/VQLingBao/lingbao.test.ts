@@ -144,7 +144,7 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
   await play(150);
   tapText("一键升级"); // a thumb that trembles is not told what the first tap has used up
   await play(300);
-  expect(told).toEqual(["位置一共升了120级"]);
+  expect(told).toEqual(["位置一共升了120级", expect.stringMatching("^用去")]);
   const { slotArr } = DC.selfVo.lingbaobattleData;
   expect(slotArr.map(({ lv }) => lv)).toEqual([60, 60]); // as high as his title lets them
   const raiseAll = findNodes(({ name }) => name === "btn_easyUp")[0] as UIObject;

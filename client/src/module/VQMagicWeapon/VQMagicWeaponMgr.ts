@@ -26,6 +26,7 @@ import {
 } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { iconUrl } from "../item/rewardLook";
+import { costOfWay, tellSpent } from "../item/tellSpent";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { arr2Prop, getPropByBefore, serverPropASubB, sumProps } from "../VQProp/attributes";
 import { propsOfWeapon, type WeaponProps } from "./rules/props";
@@ -409,7 +410,12 @@ export class VQMagicWeaponMgr {
 
   private onAntiqueEasyLevelUp(message: VQ_AntiqueLevelup_Arr_Msg): void {
     if (!message.arr?.length) return;
+    const costOf = (level: number) => slotStep(level, DC.getShipGrade());
+    const costs = message.arr.flatMap(({ type, pos, level }) =>
+      costOfWay(slotsOf(this.weapons, type)[pos]?.level ?? level, level, costOf),
+    );
     for (const one of message.arr) this.setLevel(one);
+    tellSpent(costs);
     E.ins.event(EventName.VQ_MAGIC_WEAPON_ONE_KEY_LVUP, message);
   }
 

@@ -213,7 +213,7 @@ test("a refused request frees the popup and the level button", async () => {
   VQMagicWeaponMgr.ins.sendMagicWeaponLevelUp(AntiqueType.Main, 0, 3);
   network.isHeld = false;
   await play(300);
-  expect(told).toEqual([]);
+  expect(told).toEqual([expect.stringMatching("^用去")]);
   expect([hall.ui.m_btn_easyUp.visible, FGUIManager.ins.topPageName]).toEqual([
     false,
     hall.ui.name,

@@ -3,6 +3,7 @@ import { CurrencyGS2C } from "../../../message/game/CurrencyGS2C";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { single } from "../../single";
 import { type ItemKey, type ItemPair, VQCurrencyTbl, VQItemTbl, VQQualityTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
 import { entriesOf, pairOf, type RewardEntry } from "./RewardEntry";
 import { mergePairs } from "./rules";
 import {
@@ -100,7 +101,7 @@ export class ItemMgr {
     return mergePairs(pairs)
       .map(([key, count]) => {
         const color = ItemMgr.getQualityColor(ItemMgr.getQuality(key) - 1, onDark);
-        return `[color=${color}]${ItemMgr.getItemName(key)}x${count}[/color]`;
+        return `[color=${color}]${ItemMgr.getItemName(key)}x${StringUtils.convertNum(count)}[/color]`;
       })
       .join("、");
   }

@@ -100,6 +100,7 @@ export function askToSkip(
   const [[item, count]] = skipItem;
   const isPaid = DC.getItemCostNum(item) < count;
   const cost = isPaid ? skipItem2 : skipItem;
+  if (!DC.chkItemCostEnough(cost)) return;
   askToConfirm(`是否花费${ItemMgr.getDesc(cost)}跳过这一局？`, () => {
     if (DC.chkItemCostEnough(cost)) onSkip(isPaid);
   });
