@@ -1,5 +1,5 @@
 import { clamp } from "../../../../engine/core";
-import { PopupType } from "../../../message/enums";
+import { FunctionOpenType, PopupType } from "../../../message/enums";
 import { VipData } from "../../../message/game/RechargeMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -9,6 +9,7 @@ import type { ItemPair } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import type { IPopupExecutor } from "../popup/PopupExecutor";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { DOG_ANIMATIONS, DOG_SKELETON, type HangUpSource } from "./HangUpSource";
 import {
   gatheredIn,
@@ -18,8 +19,9 @@ import {
   privilegesSince,
   STAMINA,
   staminaSettings,
+  WORTH_A_VISIT,
 } from "./rules";
-import { VQHangUpBunFixedTimeData } from "./VQHangUpBunFixedTimeData";
+import { MealState, VQHangUpBunFixedTimeData } from "./VQHangUpBunFixedTimeData";
 
 /** With less than this, a player who comes back is shown where his stamina waits. */
 const LOW_STAMINA = 25;
@@ -38,6 +40,14 @@ export class VQHangUpBunData implements IPopupExecutor, HangUpSource {
 
   get count(): number {
     return gatheredIn(this.getCurTime(), this.getSpeed());
+  }
+
+  /** A meal is served, or an hour's stamina waits. */
+  get calls(): boolean {
+    const hasMeal =
+      VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FreePower) &&
+      this.timeDataArr.some((meal) => meal.getState() === MealState.Ready);
+    return hasMeal || this.getCurTime() >= WORTH_A_VISIT;
   }
 
   get fastLeft(): number {

@@ -1,10 +1,8 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { MealState } from "./VQHangUpBunFixedTimeData";
 import { VQHangUpCtr } from "./VQHangUpCtr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
-import { WORTH_A_VISIT } from "./rules";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
 export class VQHangUpBunRedData extends VQReddotData {
@@ -12,10 +10,9 @@ export class VQHangUpBunRedData extends VQReddotData {
 
   override realRefresh(): void {
     const { bunData, secretPlaceData: secrets } = VQHangUpCtr.ins;
-    const hasMeal =
-      VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FreePower) &&
-      bunData.timeDataArr.some((meal) => meal.getState() === MealState.Ready);
-    this.setCount(VQReddotConst.hangUpBun, hasMeal || bunData.getCurTime() >= WORTH_A_VISIT);
+    // Until its entrance stands there, the camp would call to nothing.
+    const hasEntrance = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FreePower);
+    this.setCount(VQReddotConst.hangUpBun, hasEntrance && bunData.calls);
     // At the camp, and on the button beside the wanted bosses.
     const hasShare = secrets.places.some(({ type }) => secrets.isReward(type));
     this.setCount(VQReddotConst.hangUpSecret, hasShare);

@@ -16,6 +16,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { mergePairs } from "../item/rules";
 import { DOG_URL, shownRate, TOO_EARLY } from "../VQHangeUp/HangUpSource";
 import { HOUR } from "../VQHangeUp/rules";
+import { VQHangUpCtr } from "../VQHangeUp/VQHangUpCtr";
 import { callingPage } from "../VQPartner/callingPage";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -76,7 +77,6 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHangUpBunView, { showAni }),
     );
     ui.m_btn_road.onClick(this, this.onClickRoad);
-    VQReddotManager.ins.bindReddot(ui.m_btn_stamina.m_red, VQReddotConst.hangUpBun);
     VQReddotManager.ins.bindReddot(ui.m_btn_road.m_red, VQReddotConst.partnerPage);
     void showSK(DOG_URL, ui.m_dog, { aniName: this.store.isMax ? "idle4_a" : "run_a", scale: 1.3 });
   }
@@ -105,6 +105,7 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
     ui.m_time.setVars({ time: DateUtil.getHMS_countdown(time) });
     ui.m_pro.set({ max: longest, value: time });
     ui.m_receiveBtn.grayed = !data.canReceive;
+    ui.m_btn_stamina.m_red.visible = VQHangUpCtr.ins.bunData.calls;
     const gains = data.getWaiting();
     ui.m_empty.visible = gains.length === 0;
     ui.m_itemList.visible = gains.length > 0;

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
-import { play, reloadPage, until } from "../../../../testing/bench";
+import { LONG_FRAME_MS, play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -190,6 +190,15 @@ test("stamina grows only in the kitchen, and the time of an unfinished point is 
   await moveClock(server, HOUR);
   await play(1000);
   expect([dot(VQReddotConst.hangUpBun), ui.m_btn_award.m_red.visible]).toEqual([1, true]);
+});
+
+test("the camp calls for stamina only once its entrance stands there; the idle reward's screen does before", async () => {
+  const { server } = await startOnMainScreen({ cLv: 2, chapter: 4 });
+  await moveClock(server, 2 * HOUR);
+  await play(10_500, LONG_FRAME_MS); // the dots follow every ten seconds
+  await tapThrough("挂机");
+  const { ui } = await opened(UINameConst.VQIdleRewardView);
+  expect([dot(VQReddotConst.hangUpBun), ui.m_btn_stamina.m_red.visible]).toEqual([0, true]);
 });
 
 test.each([
