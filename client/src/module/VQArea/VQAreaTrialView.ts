@@ -3,6 +3,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAreaTaskTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
+import { JumpView } from "../jump/JumpView";
 import { leadTo } from "../jump/leadTo";
 import { bossPicture } from "../VQMap/chapters";
 import { CONDITION_EVENTS } from "../VQTask/goals";
@@ -35,6 +36,7 @@ export class VQAreaTrialView extends FUIBase<UI_VQAreaTrialView> {
     this.ui.m_list.setData(held ? trials : [], (trial, cell) => {
       const { progress, ...status } = trialStatus(trial, area);
       const onGo = () => {
+        if (trial.jump_id && !JumpView.mayJump(trial.jump_id)) return;
         leaveMaps();
         leadTo(trial.jump_id, trial.task_desc);
       };

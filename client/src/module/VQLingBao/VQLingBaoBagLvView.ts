@@ -125,6 +125,7 @@ export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
   }
 
   private onClickJump(): void {
+    if (!JumpView.mayJump(SACRIFICE_PANEL)) return;
     this.close();
     JumpView.jump(SACRIFICE_PANEL);
   }

@@ -215,6 +215,19 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   await until("60%");
 });
 
+test("a trial whose function is still closed says so, and its window stays", async () => {
+  await startGame({ player: "created" });
+  E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 1]);
+  await until("把一只灵兽养到5级");
+  await play(500);
+  const told = notices();
+  const { x } = placeOfText("前往")!;
+  stage.input.tap(x, placeOfText("把一只灵兽养到5级")!.y);
+  await play(500);
+  expect(told).toEqual(["晾笋廊里有谁在看你。"]);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQAreaMainTabView.uiName)).toBeDefined();
+});
+
 test("the chat line counts a quiz question down, and follows only the chat's own links", async () => {
   await startGame();
   const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName)!;
