@@ -188,7 +188,7 @@ export const UI_VQGetNewArtifactView = component(
 export type UI_VQGetNewArtifactView = UI<typeof UI_VQGetNewArtifactView>;
 
 const shelfMark = (words: string) =>
-  bodyOnDark(words, { centerX: 0, top: 2050, touchable: false, color: onDark.note });
+  bodyOnDark(words, { centerX: 0, top: 1990, touchable: false, color: onDark.note });
 
 /** A piece with a story: nothing to identify, something to read. */
 export const UI_VQGetNewArtifact2View = component(
