@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { timer, tweenMs, uiRoot } from "../../../../engine";
 import { SoundEnum } from "../../../message/enums";
 import { UI_VQPrivatePopView } from "../../../res/ui/VQChat";
 import { ChatManager } from "../../manager/ChatManager";
@@ -9,13 +9,21 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { VQHeadTitleTbl } from "../../tbl";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { wordsOf } from "../chat/cardLook";
+import { isSceneInFront } from "../fakeWorld/isSceneSeen";
 import { PopupCtrl } from "../popup/PopupCtrl";
+import { clearPlaceOf } from "../VQFloatPromptItem/clearPlace";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 
 const SHOWN_MS = 6000;
 /** In seconds. Within it a line belongs to the talk that goes on, and calls nobody. */
 const TALK_PAUSE = 60;
 const PERSONAL_TAB = 5;
 const PICTURE = 160;
+/** Where it is declared. */
+const HEAD = 76;
+const GLIDE_MS = 200;
+/** By then a window that opens has its place. */
+const FILLED_MS = 400;
 
 /** A private line, over whatever the player is doing. A tap answers it. */
 export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
@@ -42,8 +50,31 @@ export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
     VQHeadTitleTbl.setTitle(ui.m_titleIcon, curTitle);
     ui.m_text.text = wordsOf(line, PICTURE, 0.6);
     timer.once(SHOWN_MS, this, this.close);
-    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, () => timer.callLater(this, this.stayAbovePopup));
+    ui.m_bubble.set({ top: this.placeFrom(HEAD) });
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, () => {
+      timer.callLater(this, this.stayAbovePopup);
+      timer.once(FILLED_MS, this, this.keepClear);
+    });
     this.call();
+  }
+
+  /**
+   * He goes on with what he is doing: a window's title and close button are not under the line. On the main
+   * screen it lies over his purse rather than on the entrances.
+   */
+  private placeFrom(wished: number): number {
+    if (isSceneInFront()) return HEAD;
+    const reach = [HEAD, uiRoot.height] as const;
+    return clearPlaceOf(this.ui.m_bubble, wished, reach, VQFloatPromptCtrl.ins.places);
+  }
+
+  private keepClear(): void {
+    const { m_bubble } = this.ui;
+    const { y } = m_bubble;
+    const top = this.placeFrom(y);
+    if (top === y) return;
+    m_bubble.set({ top });
+    tweenMs.from(m_bubble, { offsetY: y - top }, GLIDE_MS);
   }
 
   /** A popup that comes after it would dim the line until its time is over. */

@@ -223,6 +223,21 @@ test("a private line stays readable over a popup that comes after it", async () 
   expect(canTap(bubble.ui.m_bubble)).toBe(true);
 });
 
+test("a private line leaves the title and the close button of an open window free", async () => {
+  const { server, player } = await startOnMainScreen();
+  FGUIManager.ins.show(UINameConst.VQMailView);
+  const { m_ribbon, m_btn_close } = (await opened(UINameConst.VQMailView)).ui;
+  await play(500);
+  say(connectRival(server, { account: "石敢" }).player, privateChat, "在吗", player.username);
+  const { m_bubble } = (await opened(UINameConst.VQPrivatePopView)).ui;
+  await play(500);
+  const line = m_bubble.localToGlobalRect();
+  const covered = [m_ribbon, m_btn_close].filter((part) =>
+    line.intersects(part.localToGlobalRect()),
+  );
+  expect(covered).toEqual([]);
+});
+
 test("a private line pops up, is answered by a tap, and stays on the device for this player", async () => {
   const game = await startGame();
   const { server, player } = game;

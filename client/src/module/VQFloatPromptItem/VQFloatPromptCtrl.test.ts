@@ -6,6 +6,7 @@ import {
   component,
   group,
   liveCounts,
+  loader,
   NodeEvent,
   pretendDevice,
   shape,
@@ -331,6 +332,38 @@ test("what is said over a tip covers no words that are seen behind it, unless th
   expect(footOfWords("快走")).toBeLessThanOrEqual(1300);
 });
 
+test("on a full page what is said stands between the rows, and beside a face", async () => {
+  const rows = Object.fromEntries(
+    Array.from({ length: 10 }, (_, at) => [
+      `row${at}`,
+      text("满满一行", { width: 1080, top: at * 216, height: 176 }),
+    ]),
+  );
+  const face = loader("dynamic/figure/dog.png", { centerX: 0, top: 940, width: 300, height: 300 });
+  class Full extends FUIBase {
+    static override ui = component("Test", "Full", group({ inset: 0 }, rows));
+  }
+  class Dark extends FUIBase {
+    static override ui = component("Test", "Dark", group({ inset: 0 }, { face }));
+  }
+  const { List, Curtain } = views({
+    List: { view: async () => Full },
+    Curtain: { view: async () => Dark },
+  });
+  const placeOver = async (view: UIInfo) => {
+    await FGUIManager.ins.preload(view);
+    FGUIManager.ins.show(view);
+    FloatEffect.upItems(`在${view.uiName}上`);
+    clock.tick(400);
+    const [{ item }] = ctrl().itemArr;
+    return [item.y, item.y + item.height];
+  };
+  const [top, bottom] = await placeOver(List);
+  expect([top % 216 > 140, bottom % 216 < 40]).toEqual([true, true]);
+  FGUIManager.ins.closePanel(List.uiName);
+  expect((await placeOver(Curtain))[1]).toBeLessThanOrEqual(940);
+});
+
 test("what is said while he types is not under the keyboard", async () => {
   const words = text("纸", { width: 1080, height: 1300 });
   class Page extends FUIBase {
@@ -470,6 +503,25 @@ test("no text lies over a special find, whichever comes first", () => {
   FloatEffect.upItems("背包满了");
   clock.tick(500);
   expect(isCovered()).toBe(false);
+});
+
+test("a special find flares up beside what he taps in a window", async () => {
+  void VQShowItemCtrl.ins;
+  const cells = text("格子", { width: 1080, top: 700, height: 900 });
+  class Board extends FUIBase {
+    static override ui = component("Test", "Board", group({ inset: 0 }, { cells }));
+  }
+  const { VQMainView, Maze } = views({
+    VQMainView: { view: async () => Board },
+    Maze: { view: async () => Board },
+  });
+  await FGUIManager.ins.preload(VQMainView, Maze);
+  FGUIManager.ins.show(VQMainView);
+  FGUIManager.ins.show(Maze);
+  E.ins.event(EventName.VQ_SHOW_ITEM, { id: 305 });
+  clock.tick(700);
+  const { m_title } = uiRoot.getChild("VQShowItem") as VQShowItem;
+  expect(m_title.localToGlobalRect().bottom).toBeLessThanOrEqual(700);
 });
 
 test("gains that come with a chapter's title follow it, and earlier ones do not lie on it", () => {

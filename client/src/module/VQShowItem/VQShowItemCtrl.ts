@@ -6,14 +6,21 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
+import { isSceneInFront } from "../fakeWorld/isSceneSeen";
 import { PopupCtrl } from "../popup/PopupCtrl";
+import { clearPlace } from "../VQFloatPromptItem/clearPlace";
 import { isCelebration, VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQShowItem } from "./VQShowItem";
 
 /** Over both layers of windows, and below the lines that tell of the same gain. */
-const PLACE = { centerX: 0, centerY: -130, sortingOrder: 2 };
+const PLACE = { centerX: 0, sortingOrder: 2 };
+/** Its middle, from that of the screen. */
+const SHIFT = -130;
 /** From its middle to the upper edge of its picture and to the lower one of its name. */
 const [ABOVE, BELOW] = [140, 240];
+const SIZE = { width: 400, height: ABOVE + BELOW };
+/** Between the currencies and a page's last row of buttons. */
+const [HEAD, FOOT] = [148, 300];
 
 /** By then the window has opened that tells of the same deed. */
 const LOOK_MS = 150;
@@ -89,8 +96,8 @@ export class VQShowItemCtrl {
     if (isOverlaid) this.looksLeft = CALM_LOOKS;
     if (!isOfList && --this.looksLeft > 0) return this.wait();
     const showcase = (this.showcase = VQShowItem.createInstance());
-    uiRoot.addChild(showcase.set(PLACE));
-    const middle = uiRoot.height / 2 + PLACE.centerY;
+    const middle = middleOfFind();
+    uiRoot.addChild(showcase.set({ ...PLACE, centerY: middle - uiRoot.height / 2 }));
     VQFloatPromptCtrl.ins.showFind([middle - ABOVE, middle + BELOW]);
     showcase.refresh(id);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND);
@@ -100,4 +107,11 @@ export class VQShowItemCtrl {
       if (this.finds.length > 0) this.showFirst();
     });
   }
+}
+
+/** Over the hero who has found it; in a window, off what he taps next. */
+function middleOfFind(): number {
+  const middle = uiRoot.height / 2 + SHIFT;
+  if (isSceneInFront()) return middle;
+  return clearPlace(middle - ABOVE, SIZE, [HEAD, uiRoot.height - FOOT]) + ABOVE;
 }
