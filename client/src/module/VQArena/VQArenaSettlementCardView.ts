@@ -5,6 +5,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { entriesOf, pairOf, type RewardEntry } from "../item/RewardEntry";
 import { VQCommonIcon } from "../item/VQCommonIcon";
+import { holdPopups } from "../popup/besidePopups";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 
 enum CardState {
@@ -36,6 +37,7 @@ export class VQArenaSettlementCardView extends FUIBase<UI_VQArenaSettlementCardV
   }
 
   override onEnable(): void {
+    holdPopups(this);
     this.cardReward = entriesOf(VQFightMgr.arenaData?.invArr.at(1)).at(0);
     this.ui.m_hint.text = "对手留了三份谢礼";
     this.setTaps(false);

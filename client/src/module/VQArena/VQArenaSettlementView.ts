@@ -11,6 +11,7 @@ import { VQArenaGroupTbl } from "../../tbl";
 import { playSk, showLocalPlayer, showPlayer, showSK } from "../../utils/VQViewUtils";
 import { entriesOf, type RewardEntry } from "../item/RewardEntry";
 import { VQCommonIcon } from "../item/VQCommonIcon";
+import { holdPopups } from "../popup/besidePopups";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { endSound } from "../VQFightSettlement/endSound";
 import { ArenaMgr } from "./ArenaMgr";
@@ -41,6 +42,7 @@ export class VQArenaSettlementView extends FUIBase<UI_VQArenaSettlementView> {
   }
 
   override onEnable(): void {
+    holdPopups(this);
     const end = VQFightMgr.arenaData;
     if (!end) return;
     this.arenaType = end.arenaType;

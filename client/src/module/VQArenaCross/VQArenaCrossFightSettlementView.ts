@@ -6,6 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type RewardEntry, entriesOf } from "../item/RewardEntry";
 import { VQCommonIcon } from "../item/VQCommonIcon";
+import { holdPopups } from "../popup/besidePopups";
 import { endSound } from "../VQFightSettlement/endSound";
 
 type Args = [win: boolean, lastRank: number, rank: number, gains?: InventoryAddGS2C];
@@ -43,6 +44,7 @@ export class VQArenaCrossFightSettlementView extends FUIBase<UI_VQArenaCrossFigh
   }
 
   override onEnable([win, lastRank, rank, gains]: Args): void {
+    holdPopups(this);
     const { ui } = this;
     ui.m_result.selectedIndex = win ? 0 : 1;
     this.openSoundId = endSound(win);

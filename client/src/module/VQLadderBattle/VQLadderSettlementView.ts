@@ -8,6 +8,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
+import { holdPopups } from "../popup/besidePopups";
 import { endSound } from "../VQFightSettlement/endSound";
 import { LadderMgr } from "./LadderMgr";
 import { stepOf } from "./rules";
@@ -33,6 +34,7 @@ export class VQLadderSettlementView extends FUIBase<UI_VQLadderSettlementView> {
   }
 
   override onEnable([end, gains]: Args): void {
+    holdPopups(this);
     const { ui } = this;
     const { duan_exp, add_duan_exp, tar_add_duan_exp } = end;
     const ladder = LadderMgr.inst;

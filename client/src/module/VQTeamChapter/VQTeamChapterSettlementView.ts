@@ -5,6 +5,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { endFight } from "../combat/fightFlow";
 import { ItemMgr } from "../item/ItemMgr";
+import { holdPopups } from "../popup/besidePopups";
 import { endSound } from "../VQFightSettlement/endSound";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { settlementRows } from "./settlementRows";
@@ -26,6 +27,7 @@ export class VQTeamChapterSettlementView extends FUIBase<UI_VQTeamChapterSettlem
   }
 
   override onEnable({ players, inventory, isWin }: Settled): void {
+    holdPopups(this);
     const { ui } = this;
     ui.m_isWin.selectedIndex = Number(isWin);
     this.openSoundId = endSound(isWin);

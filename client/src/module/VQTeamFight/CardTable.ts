@@ -12,6 +12,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTeamTreasureMonTbl } from "../../tbl";
 import { pairOf, type RewardEntry } from "../item/RewardEntry";
+import { holdPopups } from "../popup/besidePopups";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { type OpenedCard, VQTeamData } from "../VQTeam/VQTeamData";
 import { fillCell, realQualityOf } from "./fillCell";
@@ -51,6 +52,7 @@ export abstract class CardTable<
   }
 
   override onEnable(closeHandler?: () => unknown): void {
+    holdPopups(this);
     const { ui } = this;
     const room = VQTeamCtrl.data.getRoom();
     this._closeHandler = closeHandler;

@@ -5,6 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQMapBossTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
+import { holdPopups } from "../popup/besidePopups";
 import { endSound } from "../VQFightSettlement/endSound";
 import { opensCard } from "../VQOtherPlayer/playerHead";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
@@ -22,6 +23,7 @@ export class VQTeamMapBossSettlementView extends FUIBase<UI_VQTeamMapBossSettlem
   }
 
   override onEnable(goOn?: () => unknown): void {
+    holdPopups(this);
     const { ui } = this;
     const { data } = VQTeamCtrl;
     this.goOn = goOn;

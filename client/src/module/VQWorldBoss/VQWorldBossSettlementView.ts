@@ -9,6 +9,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { VQWorldBossTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { holdPopups } from "../popup/besidePopups";
 import { stagesAt } from "./rules";
 
 /** `leave` ends a fight that still stands on the screen behind. */
@@ -26,6 +27,7 @@ export class VQWorldBossSettlementView extends FUIBase<UI_VQWorldBossSettlementV
   }
 
   override onEnable([reward, leave]: Args): void {
+    holdPopups(this);
     const { ui } = this;
     const { lastHarm, dailyMaxHarm } = DC.selfVo.userWorldBossData;
     const pairs = ItemMgr.getItemArr(reward, true);

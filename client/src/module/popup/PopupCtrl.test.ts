@@ -217,6 +217,25 @@ test.each([
   },
 );
 
+test.each([
+  { view: UINameConst.VQArenaSettlementCardView, args: undefined },
+  { view: UINameConst.VQArenaCrossFightSettlementView, args: [true, 9, 8] },
+  { view: UINameConst.VQTeamChapterSettlementView, args: { players: [], isWin: true } },
+  { view: UINameConst.VQWorldBossSettlementView, args: [new InventoryAddGS2C()] },
+])(
+  "nothing hides how a fight has ended, nor the choice that it offers: $view.uiName",
+  async ({ view, args }: { view: UIInfo; args: unknown }) => {
+    await startGame();
+    FGUIManager.ins.show(view, args);
+    const outcome = await opened(view);
+    start(VQGetFuyuan, 1);
+    await play(1000);
+    expect(textsOnScreen()).not.toContain("福缘降临");
+    outcome.close();
+    await until("福缘降临");
+  },
+);
+
 test.each(["until it is tapped away", "for a while"])(
   "what is celebrated is seen alone %s",
   async (how) => {
