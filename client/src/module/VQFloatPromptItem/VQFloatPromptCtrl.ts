@@ -176,6 +176,11 @@ export class VQFloatPromptCtrl {
     timer.loop(SWEEP_MS, this, this.update);
   }
 
+  /** False from the moment he looks elsewhere until his first frame: news that pass are not for him. */
+  get isWatched(): boolean {
+    return this.unseen === undefined;
+  }
+
   show(content: string): void {
     if (this.unseen) {
       this.unseen = [...this.unseen, content].slice(-MOST_TEXTS);
@@ -281,9 +286,9 @@ export class VQFloatPromptCtrl {
   }
 
   /** In the words of a celebration, else as high on the screen as there is room. */
-  showPower(change: number): void {
+  showPower(change: number, isOfLevel = clock.now === this.levelTime): void {
     // It comes with the level.
-    if (clock.now === this.levelTime && isLevelWaiting()) return void (this.levelPower += change);
+    if (isOfLevel && isLevelWaiting()) return void (this.levelPower += change);
     const { lastTapTime: tappedAt } = stage.input;
     const isAnew = clock.now - this.powerTime > POWER_SUM_MS;
     if (isAnew) this.powerSum = 0;

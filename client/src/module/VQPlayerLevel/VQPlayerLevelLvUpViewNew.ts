@@ -117,6 +117,8 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
       timer.once(at, this, play);
       at += ms;
     }
+    // It goes by itself, or at a tap.
+    timer.once(at, this, () => m_mask.onClick(this, this.onClosePanel));
     timer.once(at + CLOSE_MS, this, this.onClosePanel);
   }
 
@@ -131,6 +133,8 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
   }
 
   override onClosePanel(): void {
+    timer.clear(this, this.onClosePanel);
+    this.ui.m_mask.offClick(this, this.onClosePanel);
     this.close(true, enumWindowAniType.Scale);
     this.conclude();
   }

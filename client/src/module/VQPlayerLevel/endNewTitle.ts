@@ -22,5 +22,5 @@ export function endNewTitle(
   // A page that has closed meanwhile has let it be told as it came.
   const more = DC.isShowPowerChange ? 0 : DC.selfVo.combatPower - toldPower;
   DC.isShowPowerChange = true;
-  if (more !== 0) FloatEffect.upPower(more);
+  if (more !== 0) FloatEffect.upPower(more, true);
 }

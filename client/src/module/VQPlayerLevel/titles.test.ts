@@ -113,15 +113,19 @@ test("with a task open the button is grey, the server refuses, and 前往 leads 
   expect(said).toEqual(["击败大鼓肚金蟾"]); // there nothing else would tell him
 });
 
-/** The functions that a title opens come ahead of its pack. */
-async function untilOffered(): Promise<void> {
-  for (let turn = 0; turn < 30 && !textsOnScreen().includes("去看看"); turn++) {
+/** The functions that a title opens come ahead of what else it brings. */
+async function untilTold(words: string): Promise<void> {
+  for (let turn = 0; turn < 30 && !textsOnScreen().includes(words); turn++) {
     const { VQFunctionOpenView, VQGetRewardView } = UINameConst;
     FGUIManager.ins.getActivePanel(VQFunctionOpenView.uiName)?.onClosePanel();
     FGUIManager.ins.getActivePanel(VQGetRewardView.uiName)?.onClosePanel();
     await play(500);
   }
-  await until("去看看");
+  await until(words);
+}
+
+async function untilOffered(): Promise<void> {
+  await untilTold("去看看");
   expect(VQFunctionOpenMgr.ins.startExecute, "functions that are told after it").toBe(false);
 }
 
@@ -162,14 +166,31 @@ test("a level-up that is lost with the line leaves gains of power to be told, an
   expect(ui.m_power.m_txt_power_add.text).toBe(foretold);
 });
 
-test("levels that have waited for a title tell their power after it", async () => {
+test("once a title has unlocked what it brings, a tap closes it at once", async () => {
+  const { page } = await openTitle({ cLv: 3 });
+  tap(page.ui.m_btn_up);
+  await until("点击空白处继续");
+  const view = await opened(VQPlayerLevelLvUpViewNew);
+  tapBeside();
+  await until(() => view.ui.m_list_fun.cells.at(-1)?.m_c1.selectedIndex === 1);
+  await play(320);
+  tapBeside();
+  await play(500);
+  expect([view.destroyed, DC.isShowPowerChange]).toEqual([true, true]);
+});
+
+test("levels that have waited for a title tell their power in their own window after it", async () => {
   const { page } = await openTitle({ cLv: 2, shipGrade: 9 });
   tap(page.ui.m_btn_up);
   await opened(VQPlayerLevelLvUpViewNew);
   const risen = () => textsOnScreen().filter((text) => text.startsWith("战力 +"));
   expect([DC.selfVo.shipGrade > 9, risen()]).toEqual([true, []]);
   await dismissLevelUp();
-  await until(() => risen().length === 1);
+  await until("新功能开启");
+  expect(risen()).toEqual([]);
+  await untilTold("等级提升");
+  const { ui } = await opened(UINameConst.VQTipsLvUpView);
+  expect(risen()).toEqual([ui.m_power.text]);
 });
 
 test("the star page waits for the title's day, then raises it without a claim", async () => {

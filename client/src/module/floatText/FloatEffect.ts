@@ -53,8 +53,8 @@ export class FloatEffect {
   }
 
   /** Tells how much stronger or weaker the player has become. */
-  static upPower(change: number): void {
-    game.VQFloatPromptCtrl?.ins.showPower(change);
+  static upPower(change: number, isOfLevel?: boolean): void {
+    game.VQFloatPromptCtrl?.ins.showPower(change, isOfLevel);
   }
 
   /** A gain with its picture and name. */
