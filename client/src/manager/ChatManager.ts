@@ -49,6 +49,7 @@ import { askRecord } from "./ask";
 import { DC, GSMIns } from "./DataCenter";
 import { E } from "./E";
 import { EventName } from "./EventName";
+import { renewFace } from "./faces";
 import { enumWindowAniType, FGUIManager, UINameConst } from "./FGUI";
 
 export { ChatContentVo } from "../module/chat/ChatContentVo";
@@ -182,6 +183,9 @@ export class ChatManager {
       .on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.followGuildEvents)
       .on(EventName.VQ_SLG_SetSandwormTime, this, this.onSetSandwormTime)
       .on(EventName.VQ_SLG_SANDWORM_LEVEL_CHANGED, this, this.onGuildBossLevelChanged)
+      .on(EventName.VQ_FACE_RENEWED, this, (face) =>
+        renewFace(this.chatDataProxy.allVo.values(), face),
+      )
       .on(EventName.VQ_CHAT_MAIN_VIEW_PAGE_CHANGED, this, (tab) =>
         this.reds._onChatViewPageChanged(tab),
       );

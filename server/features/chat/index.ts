@@ -8,6 +8,7 @@ import { count, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";
+import { renewFaces } from "../faces";
 import { presentPlayer, tieOf } from "../friends/ties";
 import { worldOf } from "../guildWorld/state";
 import { matesIn, requireRoom } from "../team/rooms";
@@ -45,8 +46,7 @@ export function chat(server: GameServer): void {
   server.onEnter(sendHistory);
   // A new member reads what his guild has said before. A whole history would begin his other tabs anew.
   onMemberJoin(server, (player) => {
-    const said = [family, GuildNotice].flatMap((channel) => linesIn(player, channel));
-    for (const line of inOrder(said)) player.send(line);
+    for (const line of historyOf(player, [family, GuildNotice])) player.send(line);
   });
 
   server.onRecord(ChatC2GS, (player, { type, msg, username, z7z8Str }) => {
@@ -64,14 +64,18 @@ export function chat(server: GameServer): void {
 }
 
 function sendHistory(player: Player): void {
-  const chatArr = inOrder(
-    [...CHANNELS, privateChat].flatMap((channel) => linesIn(player, channel)),
-  );
-  player.send(ChatGS2CArray.with({ chatArr }));
+  player.send(ChatGS2CArray.with({ chatArr: historyOf(player, [...CHANNELS, privateChat]) }));
 }
 
-const inOrder = (lines: ChatGS2C[]): ChatGS2C[] =>
-  lines.sort((a, b) => a.createTime - b.createTime);
+/** Everybody goes by the name that he has now, on both sides of a conversation. */
+function historyOf(player: Player, channels: number[]): ChatGS2C[] {
+  const { server } = player;
+  const lines = channels.flatMap((channel) => linesIn(player, channel));
+  for (const line of renewFaces(server, lines))
+    if (line.pUsername)
+      line.pNickname = server.findPlayer(line.pUsername)?.seen.nickname ?? line.pNickname;
+  return lines.sort((a, b) => a.createTime - b.createTime);
+}
 
 function say(player: Player, type: enumChatType, typed: string, to: string, field: string): void {
   const msg = checkTyped(typed);

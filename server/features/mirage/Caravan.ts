@@ -24,6 +24,7 @@ import type { Answer, Player } from "../../Player";
 import { drawByWeights } from "../../player";
 import { playerState, stateOf } from "../../state";
 import { resetTime } from "../../resetTime";
+import { renewFaces } from "../faces";
 import { nextVisit } from "../friends/presence";
 import { sendMail } from "../mails";
 
@@ -162,6 +163,8 @@ export class Caravan {
 
   sendAll(member: Player): void {
     const { signUser, carData, boxs } = this.data;
+    for (const queue of Object.values(signUser))
+      renewFaces(this.guild.server, Object.values(queue));
     member.push(eCmdType.unionMirageApplyInfo, { texts: [toJson(signUser)] });
     member.push(eCmdType.unionMirageTeam, { texts: [toJson(carData)] });
     member.push(eCmdType.unionMirageBoxInfo, {

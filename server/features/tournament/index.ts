@@ -15,6 +15,7 @@ import { broadcast } from "../chat/lines";
 import { keepPace } from "../chat/pace";
 import { draw } from "../chat/speech";
 import { checkTyped } from "../chat/typed";
+import { renewFaces } from "../faces";
 import {
   betAnswer,
   betsOf,
@@ -124,7 +125,7 @@ export function tournament(server: GameServer): void {
 
   onOpen(eCmdType.tournamentChatHistory, (_player, [channel]) => ({
     numbers: [channel],
-    texts: [toJson(weekNow(server).chat)],
+    texts: [toJson(renewFaces(server, weekNow(server).chat))],
   }));
 
   onOpen(eCmdType.tournamentChat, chat);

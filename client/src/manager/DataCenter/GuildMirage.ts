@@ -8,6 +8,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { E } from "../E";
 import { EventName } from "../EventName";
+import { renewFace } from "../faces";
 import { FGUIManager, UINameConst } from "../FGUI";
 import { DC, GSMIns } from "./DC";
 import { GuildMine } from "./GuildMine";
@@ -64,6 +65,10 @@ export abstract class GuildMirage extends GuildMine {
       .onGranted(eCmdType.unionMirageReward, this, this.onUnionMirageReward)
       .onGranted(eCmdType.unionMirageBoxInfo, this, this.onUnionMirageBoxInfo)
       .onGranted(eCmdType.unionMirageTeam, this, this.onUnionMirageTeam);
+    E.ins.on(EventName.VQ_FACE_RENEWED, this, (face) => {
+      for (const queue of Object.values(this.mirageData.signUser))
+        renewFace(Object.values(queue), face);
+    });
   }
 
   onUnionMirageApplyInfo({ value1: [, users] }: Granted<eCmdType.unionMirageApplyInfo>): void {

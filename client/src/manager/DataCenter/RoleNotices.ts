@@ -27,6 +27,10 @@ export abstract class RoleNotices extends Tasks {
       .onRecord(ShipOrEC_LvMsg, this, this.onShipOrECLvMsg)
       .onRecord(SkillMSG, this, this.onSkillMsg)
       .onRecord(VQ_OpenLoong_Msg, this, this.onLoongMsg);
+    const tellFace = () => E.ins.event(EventName.VQ_FACE_RENEWED, [this.selfVo]);
+    E.ins
+      .on(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, this, tellFace)
+      .on(EventName.VQ_TITLE_DATA_CHANGED, this, tellFace);
   }
 
   onGuideChgNicknameMSG(msg: GuideChgNicknameMSG): void {

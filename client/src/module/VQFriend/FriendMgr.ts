@@ -231,6 +231,7 @@ export class FriendMgr {
     this.friendBindList[username] ??= [FriendBondState.None, FriendBondState.None, 0];
     this.dropApplicant(username);
     delete this.mySelfApplyList[username];
+    E.ins.event(EventName.VQ_FACE_RENEWED, [friend]);
     E.ins.event(EventName.VQ_FRIEND_LIST_REFRESH);
   }
 

@@ -14,6 +14,7 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { renewFace } from "../../manager/faces";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQGongFuTbl } from "../../tbl";
@@ -82,6 +83,15 @@ export class VQGongFuCtrl {
       .onGranted(eCmdType.fightRecord, this, this.onPlayBack);
     E.ins
       .on(EventName.FUNCTION_OPEN, this, this.begin)
+      .on(EventName.VQ_FACE_RENEWED, this, (face) => {
+        const lines = [...this.chatData.all.values()];
+        renewFace(
+          lines.map(({ content }) => content),
+          face,
+        );
+        const user = this.data.userListData?.userInfo[face.username];
+        if (user) renewFace([user], { ...face, cLv: user.cLv }); // the level stays that of the draw
+      })
       // The server's clock may have jumped.
       .on(EventName.SERVER_TIME_UPDATE, this, () => this.hasBegun && this.refreshStage());
   }

@@ -380,6 +380,7 @@ export class VQGuildMgr {
     if (value2[1] === GuildMemberChange.Online)
       E.ins.event(EventName.VQ_GUILD_MEMBER_ONLINE, [username, member.online]);
     else E.ins.event(EventName.VQ_GUILD_MEMBER_REFRESH);
+    E.ins.event(EventName.VQ_FACE_RENEWED, [member]);
   }
 
   private onDogPraised(username: string, total: number): void {
@@ -511,6 +512,7 @@ export class VQGuildMgr {
     const member = this.getGuildMemberData(username);
     if (member) member.nickname = nickname;
     E.ins.event(EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE, [username, nickname]);
+    this.getGuildLog(); // its lines tell of him by name
   }
 
   private onGuildAnonymous({ value2 }: Granted<eCmdType.unionAnonymous>): void {

@@ -6,6 +6,7 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { renewFace } from "../../manager/faces";
 import { UnderWay } from "../../manager/UnderWay";
 import { single } from "../../single";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -37,7 +38,11 @@ export class VQGuildHelpMgr {
       .onGranted(eCmdType.unionHelpShopHelp, this, this.onGuildHelpShopHelp)
       .onGranted(eCmdType.unionHelpShopBuy, this, this.onGuildHelpShopBuy)
       .onGranted(eCmdType.unionHelpShopCut, this, this.onGuildHelpShopCut);
-    E.ins.on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild);
+    E.ins
+      .on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild)
+      .on(EventName.VQ_FACE_RENEWED, this, (face) =>
+        renewFace([...this.guildHelpList, ...this.doneList], face),
+      );
   }
 
   /** The bargain that goes on, if any. */

@@ -13,6 +13,7 @@ import { ask, askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { renewFace } from "../../manager/faces";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQRankRewardTbl, VQRankTbl } from "../../tbl";
@@ -128,7 +129,12 @@ export class VQRankCtrl {
     E.ins
       .on(EventName.INIT_SELFSETOVER, this, VQRankCtrl.getAllFirstRank)
       .on(EventName.VQ_OPEN_RANK_LIST_VIEW, this, this.onRankListOpen)
-      .on(EventName.VQ_OPEN_RANK_REWARD_VIEW, this, this.onRankRewardOpen);
+      .on(EventName.VQ_OPEN_RANK_REWARD_VIEW, this, this.onRankRewardOpen)
+      .on(EventName.VQ_FACE_RENEWED, this, (face) => {
+        // Of some rankings it is a guild.
+        const players = Object.values(this.leaders).filter((one) => "username" in one);
+        renewFace(players, face);
+      });
   }
 
   /** The reply is cleared afterwards: whoever keeps rows copies them. */

@@ -15,6 +15,7 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { renewFace } from "../../manager/faces";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { ServerTime } from "../../utils/ServerTime";
@@ -47,7 +48,8 @@ export class VQRestrictAreaCtrl {
     E.ins
       .on(EventName.OPEN_OR_CLOSE_RESTRICT_AREA_MAIN_VIEW, this, this.openOrCloseMainView)
       .on(EventName.OPEN_OR_CLOSE_RESTRICT_AREA_ACHIEVE_VIEW, this, this.openOrCloseAchieveView)
-      .on(EventName.OPEN_OR_CLOSE_RESTRICT_AREA_SHARE_VIEW, this, this.openOrCloseShareView);
+      .on(EventName.OPEN_OR_CLOSE_RESTRICT_AREA_SHARE_VIEW, this, this.openOrCloseShareView)
+      .on(EventName.VQ_FACE_RENEWED, this, (face) => renewFace(this.data.logArr, face));
     GSMIns.onRecord(RestrictUserData, this, this.onUpdateUserData)
       .onRecord(RestrictInform, this, this.onRestrictInform)
       .onRecord(OpenRestrictGridGS2C, this, this.onOpenGrid)

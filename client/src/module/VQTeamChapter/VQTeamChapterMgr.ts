@@ -14,6 +14,7 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { renewFace } from "../../manager/faces";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQTeamChapterParaTbl, VQTeamChapterTbl } from "../../tbl";
@@ -64,7 +65,9 @@ export class VQTeamChapterMgr {
     FightLine.ins.on(FightLine.UNASKED, this, ({ value1, value2 }: FightMessage) => {
       if (value2[1] === teamInstance && !value2[3]) this.opened = JSON.parse(value1[1] ?? "");
     });
-    E.ins.on(EventName.VQ_TEAM_CHAPTER_FIGHT_REWARD, this, this.onFightReward);
+    E.ins
+      .on(EventName.VQ_TEAM_CHAPTER_FIGHT_REWARD, this, this.onFightReward)
+      .on(EventName.VQ_FACE_RENEWED, this, (face) => renewFace(this.helpLogs, face));
   }
 
   /** When each chapter's boss has called for the player, on this device. */

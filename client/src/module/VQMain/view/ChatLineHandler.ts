@@ -60,7 +60,10 @@ export class ChatLineHandler {
     E.ins
       .on(EventName.VQ_CHAT_QUESTION_CHANGE, this, this.refreshPopInfo)
       .on(EventName.VQ_CHAT_RED_CHANGED, this, this.refreshGuildRed)
-      .on(EventName.VQ_CHAT_CONTENT_UPDATE, this, this.refreshSoon);
+      .on(EventName.VQ_CHAT_CONTENT_UPDATE, this, this.refreshSoon)
+      .on(EventName.VQ_FACE_RENEWED, this, ({ username }) => {
+        if (username === this.speaker) this.refreshSoon();
+      });
     this.refreshGuildRed();
     this.refreshChatInfo();
     this.refreshPopInfo();

@@ -24,6 +24,7 @@ import { ask, isAsking } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
+import { renewFace } from "../../../manager/faces";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { VQTeamChallengeSettingTbl } from "../../../tbl";
@@ -86,7 +87,11 @@ export class VQCSTeamCCtrl {
     E.ins
       .on(EventName.FUNCTION_OPEN, this, this.onFunctionOpen)
       .on(EventName.CHANGEITEM_COUNT, this, this.onStockChanged)
-      .on(EventName.UPDATE_BAG, this, this.onStockChanged);
+      .on(EventName.UPDATE_BAG, this, this.onStockChanged)
+      .on(EventName.VQ_FACE_RENEWED, this, (face) => {
+        for (const { teamLeader, teamMembers } of VQCSTeamCCtrl.data.teamMap.values())
+          renewFace([teamLeader, ...teamMembers], face);
+      });
   }
 
   // Requests.
