@@ -204,7 +204,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   /**
    * Asks the server for what it shows and no record holds. `onEnable` calls it, and the base again when
-   * the player's state comes anew: a purchase may have had no answer.
+   * the player's state comes anew, as a purchase may have had no answer, or when he takes his phone up.
    */
   protected inquire?(): void;
 
@@ -379,6 +379,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   private followState(): void {
     E.ins.on(EventName.STATE_RENEWED, this, this.onStateRenewed);
+    E.ins.on(EventName.PHONE_WOKEN, this, this.onWoken);
     // Its window comes over others, which show its lock.
     E.ins.on(EventName.FUNCTION_OPEN, this, this.redrawLater);
     for (const event of this.follows) E.ins.on(event, this, this.redrawLater);
@@ -387,6 +388,12 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   private onStateRenewed(isComplete: boolean): void {
     if (!isComplete) this.inquire?.();
     if (this.redraw || isComplete) this.redrawLater();
+  }
+
+  /** His state is the same, and so is what he has chosen here; the world has gone on. */
+  private onWoken(): void {
+    this.inquire?.();
+    this.redrawLater();
   }
 
   private endWork(): void {

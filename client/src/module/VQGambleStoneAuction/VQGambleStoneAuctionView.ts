@@ -114,8 +114,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_UPDATE, this, this.onStones)
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_FOCUS, this, this.onStones)
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_HISTORY, this, this.showList)
-      .on(EventName.VQ_GAMBLE_STONE_AUCTION_CHAT, this, this._onChatListUpdate)
-      .on(EventName.INIT_SELFSETOVER, this, this.enterYard);
+      .on(EventName.VQ_GAMBLE_STONE_AUCTION_CHAT, this, this._onChatListUpdate);
     this.chat.enable();
     this.music.start();
     // One that the hall has left open lies below this window.
@@ -125,7 +124,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
       this.seatGuests();
     });
     this._refresh();
-    this.enterYard();
+    this.inquire();
     teachOnce(CustomKey.VQGambleAuctionTutorials, TUTORIAL);
   }
 
@@ -198,7 +197,8 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     later.forEach((show, at) => timer.once(at * LINE_MS, this, show));
   }
 
-  private enterYard(): void {
+  /** Whoever asks takes his place in the yard. */
+  protected override inquire(): void {
     VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_update, {});
   }
 
@@ -226,7 +226,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     ui.m_ctr_dialog.selectedPage = "silent";
     ui.m_next.until(this.auction.nextOpening, {
       ended: "石头还在路上",
-      onEnd: () => this.enterYard(),
+      onEnd: () => this.inquire(),
     });
   }
 

@@ -108,12 +108,16 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     E.ins.on(EventName.VQ_GUILD_GVG_INFO, this, this.onInfo);
     E.ins.on(EventName.VQ_GUILD_GVG_FIGHT_RECORD, this, this.onFightRecord);
     GSMIns.onGranted(eCmdType.unionRankingCompetitionFightRecord, this, this.onFought);
-    VQGuildGVGMgr.ins.sendGVGInfo();
+    this.inquire();
     const { matchDays, fight } = weekTimes();
     this.ui.m_hint.text = `${matchDays}${spokenTime(fight)}开喊`;
     this.ui.m_c1.selectedIndex = tab;
     this.redraw();
     this.onTab();
+  }
+
+  protected override inquire(): void {
+    VQGuildGVGMgr.ins.sendGVGInfo();
   }
 
   /** Whoever stands on the other bank is asked for once he is known, and the day's fights once the day is. */
@@ -127,7 +131,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
 
   /** A pairing has won somebody points: for himself, his guild and its place. */
   private onFought(): void {
-    VQGuildGVGMgr.ins.sendGVGInfo();
+    this.inquire();
     this.onCheckOther();
   }
 
@@ -300,7 +304,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
   private refreshStage(): void {
     const now = ServerTime.serverTime;
     const { m_stage, m_time } = this.ui;
-    const onEnd = () => VQGuildGVGMgr.ins.sendGVGInfo();
+    const onEnd = () => this.inquire();
     const show = (words: string, until: number) => {
       m_stage.text = words;
       m_time.until(until, { onEnd });
