@@ -57,6 +57,12 @@ class Clock {
     this.leapt += ms;
   }
 
+  /** The date has gone on by so much, and play has not: the page stood still behind another app. */
+  skip(ms: number): void {
+    this.start += ms;
+    if (this.lastDisplayTime !== undefined) this.lastDisplayTime += ms;
+  }
+
   get deltaSeconds(): number {
     return this.delta / 1000;
   }

@@ -1,8 +1,10 @@
-import { clock } from "../core";
+import { clock, FRAME_MS } from "../core";
 import { isFrameHeld, restAfter } from "./turns";
 
 const HIDDEN_FRAME_MS = 1000; // browsers wake a hidden page no more often
 const MAX_DRIFT_MS = 2000; // by more than this the date has been set, or the device has slept
+/** No task takes so long. What he was at goes on where he has left it, instead of ending in one frame. */
+const STANDSTILL_MS = 5000;
 
 let stop: (() => void) | undefined;
 
@@ -14,8 +16,15 @@ export function startFrames(onLeap = () => {}): () => void {
   const lead = () => Date.now() - performance.now();
   let usualLead = lead();
   let last = { end: 0, ms: 0 };
+  let lastTime = Infinity;
 
   const runFrame = (time: number) => {
+    const stood = time - lastTime;
+    lastTime = time;
+    if (stood > STANDSTILL_MS && !document.hidden) {
+      clock.skip(stood - FRAME_MS);
+      onLeap();
+    }
     const drift = lead() - usualLead;
     if (Math.abs(drift) > MAX_DRIFT_MS) usualLead += drift;
     if (drift > MAX_DRIFT_MS) {

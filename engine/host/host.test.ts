@@ -12,7 +12,7 @@ import {
   storage,
   type TransportEvents,
 } from ".";
-import { clock } from "../core";
+import { clock, timer } from "../core";
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -81,28 +81,51 @@ test("what a full storage refuses is logged and lasts for the session", () => {
   expect([storage.getItem("server"), warn.mock.calls.length]).toEqual(["new", 1]);
 });
 
-test("a frame that waited for a long task is no sleep of the device", () => {
+/** The display's frames, each with its stamp and the time at which it runs. */
+function display(onLeap: () => void) {
+  clock.reset();
   let time = 0;
   let onFrame: FrameRequestCallback = () => {};
+  vi.stubGlobal("document", { hidden: false });
   vi.stubGlobal("requestAnimationFrame", (next: FrameRequestCallback) => (onFrame = next) && 1);
   vi.stubGlobal("cancelAnimationFrame", () => {});
   onTestFinished(() => void vi.unstubAllGlobals());
   vi.spyOn(performance, "now").mockImplementation(() => time);
   const date = vi.spyOn(Date, "now").mockImplementation(() => 1e12 + time);
-  const leaps = vi.fn();
-  onTestFinished(startFrames(leaps));
+  onTestFinished(startFrames(onLeap));
   const frame = (stamp: number, runsAt = stamp) => {
     time = runsAt;
     onFrame(stamp);
   };
+  return { date, frame, now: () => time };
+}
+
+test("a frame that waited for a long task is no sleep of the device", () => {
+  const leaps = vi.fn();
+  const { date, frame, now } = display(leaps);
   frame(0);
   frame(20, 2520);
   frame(2540);
   expect([clock.now - Date.now(), leaps.mock.calls.length]).toEqual([0, 0]);
-  date.mockImplementation(() => 2e12 + time);
+  date.mockImplementation(() => 2e12 + now());
   frame(2560);
   frame(2580);
   expect([clock.now - Date.now(), leaps.mock.calls.length]).toEqual([0, 1]);
+});
+
+test("behind another app the date goes on, and play waits where it was", () => {
+  const leaps = vi.fn();
+  const { frame } = display(leaps);
+  const offerEnds = vi.fn();
+  frame(0);
+  frame(20);
+  timer.once(3000, null, offerEnds);
+  frame(600_000);
+  expect([clock.now - Date.now(), leaps.mock.calls.length]).toEqual([0, 1]);
+  frame(602_900);
+  expect(offerEnds).not.toHaveBeenCalled();
+  frame(603_100);
+  expect(offerEnds).toHaveBeenCalled();
 });
 
 test("the page opens only web links and runs only its own scripts", async () => {
