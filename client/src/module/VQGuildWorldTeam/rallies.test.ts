@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import {
+  NodeEvent,
   placeOfText,
   stage,
   tap as tapNode,
@@ -198,6 +199,23 @@ test("an invitation to a rally waits over every screen until the rally sets off"
   await moveClock(server, 400);
   await play();
   expect(button()).toBeUndefined();
+});
+
+test("on the map he hears of a rally that is called, but not of those that he has slept through", async () => {
+  const { guild, mate, call } = await twoMates();
+  await tap("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  const told = notices();
+  const news = async () => {
+    const rally = call();
+    await play(300);
+    mate.ask(Cmd.unionSLGDisMass, [], [rally, mate.player.username]);
+    await until(() => Object.keys(worldOf(guild).rallies).length === 0);
+    return told.splice(0);
+  };
+  expect(await news()).toHaveLength(1);
+  stage.event(NodeEvent.VISIBILITY_CHANGE, false);
+  expect(await news()).toEqual([]);
 });
 
 test("what a captain decides about him, and that somebody else was faster, the player is told; what he does himself he knows", async () => {

@@ -39,6 +39,8 @@ export class VQTeamCtrl extends TeamRewards {
     this.askAll();
     timer.loop(1000, this, this.update);
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.onReconnect);
+    // Letters that a sleeping phone has missed do not flash up as it wakes.
+    E.ins.on(EventName.SERVER_TIME_UPDATE, this, this.checkInviteExpired);
   }
 
   /** The windows of his room, or of a run that goes on, stand above it. */

@@ -31,6 +31,7 @@ import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import { VQFloatPromptCtrl } from "../../VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
@@ -450,6 +451,8 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   }
 
   private onShowMassTip({ tagGuid, massUsername, cfgID, type }: Rally): void {
+    // A phone that wakes hears of all rallies since, and most are over.
+    if (!VQFloatPromptCtrl.ins.isWatched || GSMIns.isCatchingUp) return;
     const event = VQGuildSLGDataMgr.ins.getUnionSLGEventData(tagGuid);
     const isOwn = massUsername === DC.selfVo.username;
     const captain = VQGuildMgr.ins.getGuildMemberData(massUsername);
