@@ -58,7 +58,7 @@ export class VQSettingMgr extends PopupExecutor<undefined> {
 
   /** Days after he has asked for it, he may have forgotten, or it was a child. */
   protected show(): void {
-    const left = ServerTime.getTimeText2(this.deletesAt - ServerTime.serverTime);
+    const left = ServerTime.getTimeText(this.deletesAt - ServerTime.serverTime);
     E.ins.on(EventName.TIPS_PANEL_CLOSE, this, this.onTipsClosed);
     askToConfirm(`账户将在 ${left} 后注销`, () => this.withdrawDeletion(), {
       yes: "撤销注销",
