@@ -168,10 +168,10 @@ const TrackNode = component(
   PACKAGE,
   "TrackNode",
   group(
-    { width: 230, height: 170 },
+    { width: 206, height: 170 }, // four and a part of the fifth
     {
-      m_barIn: progressBar("gold", { left: -6, top: 46, width: 121, height: 24 }),
-      m_barOut: progressBar("gold", { right: -6, top: 46, width: 121, height: 24 }),
+      m_barIn: progressBar("gold", { left: -6, top: 46, width: 109, height: 24 }),
+      m_barOut: progressBar("gold", { right: -6, top: 46, width: 109, height: 24 }),
       m_item: itemCell(112).with({ centerX: 0, top: 2 }),
       m_title: note("", { centerX: 0, bottom: 0 }),
     },

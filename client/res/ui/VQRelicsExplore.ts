@@ -315,7 +315,7 @@ const TreasureItem = component(
       words: lines({
         m_title: heading(),
         m_desc: note("", { wrap: true, maxWidth: 400 }),
-        m_rewards: rewardList({ side: 96 }),
+        m_rewards: rewardList({ side: 74 }), // room for five
       }),
       act: column(
         { gap: 14 },

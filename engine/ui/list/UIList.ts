@@ -23,6 +23,9 @@ import { PlainCells } from "./PlainCells";
 import { UIScrollable } from "./UIScrollable";
 import { VirtualCells } from "./VirtualCells";
 
+/** So much of a cut neighbour tells that a row goes on to the side. */
+const GLIMPSE = 0.35;
+
 export type SelectionMode = "single" | "multiple" | "none";
 
 /** What lay under a finger when it came down. */
@@ -225,7 +228,9 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     const [top, right, bottom, left] = sides(this.padding);
     const padded = () => {
       const { x, y, width, height } = area();
-      return new Rectangle(x - left, y - top, width + left + right, height + top + bottom);
+      const beside = first ? 0 : this.glimpse(width);
+      const fullWidth = width + left + right + 2 * beside;
+      return new Rectangle(x - left - beside, y - top, fullWidth, height + top + bottom);
     };
     this.scrollPane.scrollToView(padded, animated, first);
   }
@@ -335,6 +340,13 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
       scrollPane.shift(0, before + this.holder.areaOf(at)().y - vertical.pos);
       this.invalidate();
     };
+  }
+
+  /** How much of its neighbours shows beside the cell of a row, which itself stays whole. */
+  private glimpse(width: number): number {
+    if (this.layout !== "row") return 0;
+    const [, right, , left] = sides(this.padding);
+    return clamp((this.width - width - left - right) / 2, 0, width * GLIMPSE);
   }
 
   private entries(): [number, Cell][] {

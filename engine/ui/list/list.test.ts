@@ -419,6 +419,15 @@ test("a list that is scrolled before it is first drawn draws nothing on the way"
   shown.dispose();
 });
 
+test("a row that leads to a cell lets its neighbours look in, where it has any", () => {
+  const row = filled(Tile, 20, { layout: "row", gap: 10, height: 100 });
+  const places = [3, 9, 4, 0, 19].map((at) => {
+    row.scrollToView(at);
+    return placeOf(row, at)[0];
+  });
+  expect(places).toEqual([265, 265, 35, 0, 300]);
+});
+
 test("drawn anew, a list that leads to its subject stays where it was scrolled to since", () => {
   const rows = filled(Row, 40);
   const draw = (subject: number) => {

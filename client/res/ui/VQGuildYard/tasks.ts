@@ -121,14 +121,14 @@ export const UI_VQGuildIntegralView = component(
         { layout: "row", fillX: true, gap: 10, padding: [10, 14] },
         {
           score: column(
-            { width: 170, gap: 4 },
+            { width: 230, gap: 4 },
             {
               sign: sign("compass", 72),
               m_points: heading("", { fontSize: 48 }),
               word: note("我的积分"),
             },
           ),
-          m_list_reward: steps(716),
+          m_list_reward: steps(656), // a part of the fifth tells that more follow
         },
       ),
       m_ranks: rankList({

@@ -477,7 +477,7 @@ export type UI_VQSeasonBadgeView = UI<typeof UI_VQSeasonBadgeView>;
 
 // Trial tasks.
 
-const STEP = 126;
+const STEP = 118;
 const KNOT = 36;
 
 /** A step of the score: its state, whether it is reached, whether it is a great one. */
