@@ -71,6 +71,11 @@ export class GemstoneBagComp extends FUIBase<UI_GemstoneBag> {
     this.refreshBagList();
   }
 
+  /** Once for each subject: the best gems lie first, and may hide the one that is asked for. */
+  leadTo(suits: (entry: GemEntry) => boolean, subject: unknown): void {
+    this.ui.m_list.leadTo(Math.max(0, this.listed.findIndex(suits)), subject);
+  }
+
   getBagItemData(index: number): GemEntry {
     return this.listed[index];
   }

@@ -43,6 +43,8 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
 
   private bag!: GemstoneBagComp;
   private main: GemEntry | undefined;
+  /** How many gems have lain in the slot since it opened. */
+  private choices = 0;
   private stones = 0;
   private isPlaying = false;
   /** While it is being made: whether it has succeeded. */
@@ -135,6 +137,8 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
           (one.petId === undefined && one.gemId === materialOf(main.gemId))),
     );
     this.setStones(0);
+    if (main) this.choices++;
+    else this.bag.leadTo(callsForSynthesis, this.choices);
   }
 
   private setStones(stones: number): void {

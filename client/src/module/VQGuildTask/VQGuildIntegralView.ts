@@ -9,7 +9,7 @@ import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
 import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 import { goTo } from "../VQTask/goTo";
 import { GoalState } from "../VQTask/rules";
-import { rewardRender, rewardSteps } from "./rewardSteps";
+import { leadToNext, rewardRender, rewardSteps } from "./rewardSteps";
 import { ActivenessKind } from "./rules";
 import { VQGuildActiveMgr } from "./VQGuildActiveMgr";
 
@@ -65,5 +65,6 @@ export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
         SLGEventMgr.ins.sendUnionExplorerScoreReward(last?.cfgId ?? step.cfgId),
       ),
     );
+    leadToNext(this.ui.m_list_reward, steps);
   }
 }

@@ -9,7 +9,7 @@ import { showGoal } from "../VQTask/goalRow";
 import { byState } from "../VQTask/listOrder";
 import { goTo } from "../VQTask/goTo";
 import { GoalState } from "../VQTask/rules";
-import { rewardRender, rewardSteps } from "./rewardSteps";
+import { leadToNext, rewardRender, rewardSteps } from "./rewardSteps";
 import { ActivenessKind, taskProgress } from "./rules";
 import { VQGuildActiveMgr } from "./VQGuildActiveMgr";
 
@@ -81,6 +81,7 @@ export class VQGuildTaskView extends FUIBase<UI_VQGuildTaskView> {
     ui.m_list_reward.setData(steps, (step, cell) =>
       rewardRender(step, cell, () => ins.claim(step.cfgId)),
     );
+    leadToNext(ui.m_list_reward, steps, kind);
   }
 
   private onTaskClick({ id, moduleID, name }: VQGuildWeekTaskTbl, state: GoalState): void {

@@ -1,3 +1,4 @@
+import type { UIList } from "../../../../engine";
 import type { StepCell } from "../../../res/ui/VQGuildYard";
 import { ResManager } from "../../manager/ResManager";
 import type { ItemPair, VQGuildActiveRewardTbl } from "../../tbl";
@@ -41,6 +42,14 @@ export function rewardSteps(
       cfgId: id,
     };
   });
+}
+
+/** Once for each strip: those that are claimed may fill the view. */
+export function leadToNext(list: UIList, steps: readonly RewardStep[], strip = 0): void {
+  list.leadTo(
+    steps.findIndex(({ state }) => state !== GoalState.Received),
+    strip,
+  );
 }
 
 /** A step that can be claimed shows no tips: its tap is the claim. */

@@ -85,10 +85,16 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     showLogo(this.ui.m_head.m_logo, selfGuildInfo?.fFlagStr ?? 0);
     this.ui.m_head.m_name.text = selfGuildInfo?.fName ?? "";
     this.showDonations();
-    this.ui.m_list_growth.numItems = this.growth.length;
-    this.ui.m_list_battle.numItems = this.battle.length;
-    this.ui.m_tab0.m_red.improves = calls(this.growth);
-    this.ui.m_tab1.m_red.improves = calls(this.battle);
+    const { m_list_growth, m_list_battle, m_tab0, m_tab1 } = this.ui;
+    for (const [rows, tree, tab] of [
+      [this.growth, m_list_growth, m_tab0],
+      [this.battle, m_list_battle, m_tab1],
+    ] as const) {
+      const first = rows.findIndex(calls);
+      tree.numItems = rows.length;
+      tree.leadTo(Math.max(0, first), this);
+      tab.m_red.improves = first >= 0;
+    }
     this.showLearning();
   }
 
@@ -153,5 +159,5 @@ function whatToLearn(): string {
 }
 
 /** An empty place of the tree has no id. */
-const calls = (rows: readonly VQGuildScienceLayoutTbl[]): boolean =>
-  rows.some(({ layout: [ids] }) => ids.some((id) => id > 0 && VQGuildScienceMgr.ins.calls(id)));
+const calls = ({ layout: [ids] }: VQGuildScienceLayoutTbl): boolean =>
+  ids.some((id) => id > 0 && VQGuildScienceMgr.ins.calls(id));

@@ -37,6 +37,8 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
       const isRecord = scoreRewards.includes(cfg.id);
       this.setOneScoreRewardItem(item, cfg, score >= cfg.score, isRecord);
     });
+    const next = VQRogueScoreRewardTbl.rows.findIndex(({ id }) => !scoreRewards.includes(id));
+    ui.m_list_score.leadTo(next, this);
   }
 
   initPreviewRewardAndEnterInfo(): void {

@@ -185,14 +185,16 @@ export class VQYaoMingLuMgr {
     );
   }
 
+  canRaiseBond(row: VQFairyFettetsTbl): boolean {
+    const next = this.getNextStar(row);
+    return next !== undefined && this.checkFettersCosts(next.needBadge);
+  }
+
   /** A bond or a skill of the book can be raised now. */
   hasRise(type: number): boolean {
     const [grade] = this.getSoulByType(type);
-    const stars = VQFairyFettetsTbl.getFettersByType(type).flatMap(
-      (row) => this.getNextStar(row) ?? [],
-    );
     return (
-      stars.some((star) => this.checkFettersCosts(star.needBadge)) ||
+      VQFairyFettetsTbl.getFettersByType(type).some((row) => this.canRaiseBond(row)) ||
       skillsOf(type, this.getBook(type)).some(
         ({ skillId, lv, unlockGrade }) =>
           grade >= unlockGrade && this.canSkillLvUp(type, skillId, lv),

@@ -11,8 +11,13 @@ export class VQEquipSuitView extends FUIBase<UI_VQEquipSuitView> {
   static override ui = UI_VQEquipSuitView;
   protected override readonly follows = [EventName.EQUIP_CHANGE];
 
+  /** Whoever has come far finds his next step below those that he has reached. */
   override onEnable(): void {
     this.redraw();
+    const next = VQEquipsuitTbl.getAllCfg().findIndex(
+      ({ type, unlock_num }) => suitPieces(ownSlots(), type) < unlock_num,
+    );
+    if (next >= 0) this.ui.m_list.scrollToView(next);
   }
 
   protected override redraw(): void {

@@ -69,11 +69,15 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
       m_skill.m_red.improves = canRise(skill);
       m_level.text = grade < skill.unlockGrade ? `${skill.unlockGrade}阶解锁` : `${skill.lv}级`;
     });
-    ui.m_list.setData(VQFairyFettetsTbl.getFettersByType(type), (row, cell) => {
+    const bonds = VQFairyFettetsTbl.getFettersByType(type);
+    ui.m_list.setData(bonds, (row, cell) => {
       const item = this.items.get(cell) ?? new FettersItem().wrap(cell);
       this.items.set(cell, item);
       item.refresh(row);
     });
+    // Each book begins at a bond that can rise, else at its first.
+    const next = bonds.findIndex((row) => manager.canRaiseBond(row));
+    ui.m_list.leadTo(Math.max(0, next), type);
   }
 
   private onClickLvUp(): void {
