@@ -107,6 +107,7 @@ function declareRanks<D extends Members>(
   }: RankListOptions,
   extra: D,
 ) {
+  const own = rankRow(extra) as unknown as ReturnType<typeof rankRow<None>>;
   return widget(
     "RankList",
     column(
@@ -133,7 +134,7 @@ function declareRanks<D extends Members>(
         ),
         m_foot: column(
           { fillX: true, gap: 12 },
-          { line: separator(), m_own: rankRow({}).with({ visible: false, keepRoom: true }) },
+          { line: separator(), m_own: own.with({ visible: false, keepRoom: true }) },
         ),
       },
     ),
@@ -142,7 +143,7 @@ function declareRanks<D extends Members>(
 
 export const UI_RankList = declareRanks<None>({}, {});
 
-/** Takes the rest of its column. `extra` are further members of each row but the own one, before its score. */
+/** Takes the rest of its column. `extra` are further members of each row, before its score. */
 export const rankList = <D extends Members = None>(
   options: RankListOptions = {},
   extra = {} as D,

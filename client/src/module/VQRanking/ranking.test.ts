@@ -29,6 +29,7 @@ import { RankRewardStatu, VQRankCtrl } from "./VQRankCtrl";
 
 const GROWN = { cLv: 13, chapter: 22 };
 const RANKINGS = 25;
+const MEDAL = 7402;
 const SECONDS_PER_DAY = 86_400;
 
 test("from the hall to a ranking and its rewards: a value that was reached pays once, also after a restart", async () => {
@@ -110,7 +111,10 @@ test("after a restart nobody is heralded as the first of the few who have come b
 });
 
 test("the hall ranks the guilds too, and tells the place of the player's own", async () => {
-  const { player } = await startGame({ ...GROWN, inGuild: true });
+  const { player } = await startGame({
+    ...{ ...GROWN, inGuild: true },
+    prepare: ({ data }) => void (data.skinMedal = [0, MEDAL, 0]),
+  });
   const { name } = guildOf(player)!.data;
   JumpView.jump(RANKINGS);
   await opened(UINameConst.VQRankMainView);
@@ -126,9 +130,11 @@ test("the hall ranks the guilds too, and tells the place of the player's own", a
   const hasMedals = () =>
     ui.m_ranks.m_list.cells.some(({ m_extra }) => m_extra.getChild("medal")?.visible);
   await until(hasMedals);
+  const { m_medal } = ui.m_ranks.m_own;
+  expect(m_medal.visible).toBe(true);
   tapText("团战力榜");
   await until(() => ui.m_ranks.m_own.m_name.text === name);
-  expect(hasMedals()).toBe(false);
+  expect([hasMedals(), m_medal.visible]).toEqual([false, false]);
 
   list.close();
   E.ins.event(EventName.VQ_RANK_DATA_CHANGE_GUILD, [[], -1]);

@@ -35,7 +35,7 @@ export interface RankOptions<Row, Cell> {
   own?: RankLine | false;
   /** In place of opening the player's card. */
   onTap?: (row: Row, index: number) => unknown;
-  /** Fills the further members of a row. */
+  /** Fills the further members of a row of the list; those of `m_own` are its view's. */
   each?: (row: Row, cell: Cell, index: number) => unknown;
 }
 
@@ -49,6 +49,8 @@ const SIDE_OF_THREE = 68;
 
 /** Every `rankList()` of a package is one. */
 export class VQRankList<Extra = unknown> extends UI_RankList.Base {
+  declare readonly m_own: RankRow & Extra;
+
   /** `rows` are in the order of their ranks; `lineOf` tells what is ranked. */
   show<Row extends object>(
     rows: readonly (Row & RankedPlayer)[],

@@ -9,7 +9,10 @@ import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
 /** What all rows of rankings share. */
 export class VQRankItem {
   /** The first medal that he wears, if any. */
-  static fillMedal({ skinMedal }: OneRankInfo, cell: { m_medal: UILoader }): void {
+  static fillMedal(
+    { skinMedal }: Pick<OneRankInfo, "skinMedal">,
+    cell: { m_medal: UILoader },
+  ): void {
     const medal = VQFashionClothesTbl.getCfg(skinMedal.find((id) => id > 0) ?? 0);
     cell.m_medal.set({ icon: medal ? ItemMgr.getItemIcon(medal.id) : "", visible: Boolean(medal) });
   }

@@ -7,6 +7,7 @@ import type { cUnionRankData } from "../../../../message/vq/unionData";
 import { logo } from "../../../../res/ui/VQGuild/parts";
 import { type RankTab, UI_VQRankListView } from "../../../../res/ui/VQRanking";
 import { askRecord } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
@@ -131,6 +132,7 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
       onTap: VQRankItem.onClick,
       each: VQRankItem.fillMedal,
     });
+    VQRankItem.fillMedal(DC.selfVo, ui.m_ranks.m_own);
     this.refreshReward();
     this.showFirstThree();
   }
@@ -153,6 +155,7 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
         each: (_, cell) => (cell.m_medal.visible = false),
       },
     );
+    this.ui.m_ranks.m_own.m_medal.visible = false;
     this.listAni?.onEnable(this.type);
     this.roles.forEach((role, place) => {
       const guild = guilds.at(place);
