@@ -19,6 +19,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosen,
   chosenName,
   countdown,
   dialogFrame,
@@ -423,13 +424,13 @@ export const UI_VQGuildWonderRankView = component(
       days: row(
         { gap: 24 },
         {
-          m_img_day: button("今日", { kind: "plain", size: "row" }).on("m_c1", {
-            0: { alpha: 1 },
-            1: { alpha: 0.55 },
+          today: stack({
+            m_img_day: button("今日", { kind: "plain", size: "row" }),
+            lit: chosen("今日").shownOn("m_c1", 0),
           }),
-          m_img_week: button("本周", { kind: "plain", size: "row" }).on("m_c1", {
-            0: { alpha: 0.55 },
-            1: { alpha: 1 },
+          week: stack({
+            m_img_week: button("本周", { kind: "plain", size: "row" }),
+            lit: chosen("本周").shownOn("m_c1", 1),
           }),
           m_lab_least: note(""),
         },

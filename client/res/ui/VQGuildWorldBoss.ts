@@ -21,6 +21,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosen,
   chosenName,
   cost,
   countdown,
@@ -328,8 +329,20 @@ export const UI_VQGuildWorldBossTeamInfo2 = component(
     tabs: row(
       { fillX: true, gap: 24 },
       {
-        m_tab0: button("独自去", { kind: "blue", size: "row", grow: 1 }),
-        m_tab1: button("跟着集结", { kind: "blue", size: "row", grow: 1 }),
+        alone: stack(
+          { grow: 1 },
+          {
+            m_tab0: button("独自去", { kind: "plain", size: "row", fillX: true }),
+            lit: chosen("独自去", { fillX: true }).shownOn("m_c1", 0),
+          },
+        ),
+        together: stack(
+          { grow: 1 },
+          {
+            m_tab1: button("跟着集结", { kind: "plain", size: "row", fillX: true }),
+            lit: chosen("跟着集结", { fillX: true }).shownOn("m_c1", 1),
+          },
+        ),
       },
     ),
     m_which: noteOnDark(""),

@@ -19,6 +19,7 @@ import {
   button,
   buttonRow,
   caption,
+  chosen,
   chosenName,
   dim,
   entrance,
@@ -196,10 +197,6 @@ const OwnHarm = component(
 );
 
 const rows = { inset: -6, padding: 6, gap: 14 } as const;
-
-/** Lies over the button that has been chosen. */
-const chosen = (title: string) =>
-  button(title, { kind: "blue", size: "row" }).with({ touchable: false });
 
 export const UI_VQWorldBossRankView = component(
   PACKAGE,

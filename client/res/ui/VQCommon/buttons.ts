@@ -125,6 +125,10 @@ export function button<D extends Members = None>(
   );
 }
 
+/** Lies over the plain button that has been chosen of several. */
+export const chosen = (title: string, options: ButtonOptions = {}) =>
+  button(title, { kind: "blue", size: "row", ...options }).with({ touchable: false });
+
 /** Red that is read on every face. */
 const LACKING = { fill: onPaper.warning, strokeColor: "#FFFFFF" };
 

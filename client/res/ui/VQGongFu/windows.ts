@@ -16,6 +16,7 @@ import {
   button,
   caption,
   chip,
+  chosen,
   chosenName,
   countdown,
   countedRows,
@@ -36,10 +37,6 @@ import {
 import { claimable } from "../VQCommon/rewardRows";
 import { currencyList } from "../VQMain/currency";
 import { DuelHead, EntrantLine, PACKAGE, towns } from "./parts";
-
-/** Lies over the button that has been chosen. */
-const chosen = (title: string) =>
-  button(title, { kind: "blue", size: "row" }).with({ touchable: false });
 
 export const RecordTitle = component(
   PACKAGE,

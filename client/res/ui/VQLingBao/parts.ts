@@ -264,12 +264,16 @@ export const growthStage = <D extends Members>(more: D) => ({
           { m_big: BigLingBao, m_leftRoll: glide(-ROLL), m_rightRoll: glide(ROLL) },
         ),
       ),
-      m_btn_active: entrance("主动", "attack", 112, { left: 26, top: 180 }).on("m_type", {
-        1: { alpha: 0.6 },
-      }),
-      m_btn_passive: entrance("被动", "shield", 112, { right: 26, top: 180 }).on("m_type", {
-        0: { alpha: 0.6 },
-      }),
+      ringActive: part("medalRing", { left: 26, top: 180, width: 112, height: 112 }).shownOn(
+        "m_type",
+        0,
+      ),
+      ringPassive: part("medalRing", { right: 26, top: 180, width: 112, height: 112 }).shownOn(
+        "m_type",
+        1,
+      ),
+      m_btn_active: entrance("主动", "attack", 112, { left: 26, top: 180 }),
+      m_btn_passive: entrance("被动", "shield", 112, { right: 26, top: 180 }),
       m_list: list(ChoiceCell, {
         layout: "row",
         gap: 14,

@@ -18,6 +18,7 @@ import {
   button,
   caption,
   chip,
+  chosen,
   chosenName,
   emptyList,
   entrance,
@@ -119,10 +120,8 @@ export const UI_VQCSTeamCSignUpPage = component(
 );
 export type UI_VQCSTeamCSignUpPage = UI<typeof UI_VQCSTeamCSignUpPage>;
 
-/** Lies over the stake that has been chosen. */
-const chosen = (title: string) =>
-  button(title, { kind: "blue", size: "row", width: 200 }).with({ touchable: false });
-const choice = { kind: "plain", size: "row", width: 200 } as const;
+const stake = { width: 200 } as const;
+const choice = { kind: "plain", size: "row", ...stake } as const;
 
 export const UI_VQCSTeamCGuessPage = component(
   PACKAGE,
@@ -215,15 +214,15 @@ export const UI_VQCSTeamCGuessPage = component(
               words: noteOnDark("每次押"),
               few: stack({
                 m_stake0: button("10枚", choice),
-                lit: chosen("10枚").shownOn("m_stake", 0),
+                lit: chosen("10枚", stake).shownOn("m_stake", 0),
               }),
               more: stack({
                 m_stake1: button("50枚", choice),
-                lit: chosen("50枚").shownOn("m_stake", 1),
+                lit: chosen("50枚", stake).shownOn("m_stake", 1),
               }),
               most: stack({
                 m_stake2: button("200枚", choice),
-                lit: chosen("200枚").shownOn("m_stake", 2),
+                lit: chosen("200枚", stake).shownOn("m_stake", 2),
               }),
             },
           ),

@@ -12,8 +12,6 @@ import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { shareEvent } from "../VQGuildWorld/tips/shareEvent";
 
 const FIGURE_SCALE = 0.42;
-/** The page that is not shown. */
-const PALE = 0.5;
 const WORDS = ["自己去，谢礼自己拿", "一起去，打得更响，带队的再多一份"];
 
 /** A boss of the map: what it brings alone and in a rally, and the way there. */
@@ -59,7 +57,6 @@ export class VQGuildWorldBossTeamInfo2 extends FUIBase<UI_VQGuildWorldBossTeamIn
     if (index === 0) this.shown = row?.showreward ?? [];
     if (index === 1) this.shown = row?.join_reward ?? [];
     this.ui.m_c1.selectedIndex = index;
-    [this.ui.m_tab0, this.ui.m_tab1].forEach((tab, at) => (tab.alpha = at === index ? 1 : PALE));
     this.ui.m_which.text = WORDS[index] ?? "";
     this.ui.m_list_reward.show(this.shown);
   }
