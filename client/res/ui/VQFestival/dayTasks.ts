@@ -44,7 +44,9 @@ const DayTab = component(
   PACKAGE,
   "DayTab",
   stack(tabBox(124), {
-    m_bg: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
+    m_bg: part("tab", { inset: 0 })
+      .on("m_lock", { 0: { state: "disabled" } })
+      .on("m_button", { selected: { state: "selected" } }),
     m_title: tabTitle(
       "",
       { fontSize: 34 },

@@ -329,7 +329,7 @@ const SkillLevel = component(
   listRow(
     { height: 150 },
     {
-      m_lv: medal("star", 84),
+      m_lv: medal("star", 84).on("m_c1", { 0: { grayed: true } }),
       words: lines({ m_title: heading(), m_desc: note("", { fontSize: 30, wrap: true }) }),
       m_c1: controller(2),
     },
