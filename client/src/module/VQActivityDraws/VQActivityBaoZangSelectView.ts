@@ -1,3 +1,4 @@
+import { NodeEvent } from "../../../../engine";
 import { UI_VQActivityBaoZangSelectView } from "../../../res/ui/VQActivityDraws";
 import { FUIBase } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -15,6 +16,7 @@ export class VQActivityBaoZangSelectView extends FUIBase<UI_VQActivityBaoZangSel
 
   override onAwake(): void {
     this.ui.m_btn_sure.onClick(this, this.choose);
+    this.ui.m_list.on(NodeEvent.CHANGED, this, this.showChoice);
   }
 
   override onEnable(_type = 1): void {}
@@ -31,6 +33,11 @@ export class VQActivityBaoZangSelectView extends FUIBase<UI_VQActivityBaoZangSel
     });
     const [chosen] = node.activityData.numArr;
     m_list.selectedIndex = this.gifts.findIndex(({ row }) => row.id === chosen);
+    this.showChoice();
+  }
+
+  private showChoice(): void {
+    this.ui.m_btn_sure.grayed = this.ui.m_list.selectedIndex < 0;
   }
 
   private choose(): void {

@@ -104,6 +104,7 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
     ui.m_artifact.m_source.text = area.artifact_source;
     ui.m_rewards.show(area.reward);
     ui.m_btn_fight.m_ctr_state.selectedIndex = state;
+    ui.m_btn_next.grayed = state !== BossState.Beaten;
     ui.m_btn_left.visible = before !== undefined;
     ui.m_btn_right.visible = next !== undefined;
     // From an area that lies far behind him no way leads on: there the arrows turn the pages.

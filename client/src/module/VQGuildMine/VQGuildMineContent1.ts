@@ -311,7 +311,9 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     const most = mostSearches(DC.unionMineSelfLv);
     const now = ServerTime.serverTime;
     m_lab_count.text = `寻宝 ${mineNum}/${most}次`;
-    m_btn_search.m_red.visible = mineNum > 0 && this.ownSites.length === 0;
+    const canSearch = mineNum > 0 && this.ownSites.length === 0;
+    m_btn_search.grayed = !canSearch;
+    m_btn_search.m_red.visible = canSearch;
     m_lab_time.text =
       mineNum >= most
         ? ""

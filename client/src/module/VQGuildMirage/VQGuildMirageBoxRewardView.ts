@@ -110,8 +110,9 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
       if (pair) m_item.setData(pair[0], pair[1]);
     });
     this.ui.m_lab_left.setVars({ count: stacks.reduce((sum, [, count]) => sum + count, 0) });
-    this.ui.m_btn_random.grayed = VQGuildMirageMgr.ins._mirageBoxReward;
-    this.ui.m_btn_random.m_red.visible = VQGuildMirageMgr.ins.canDrawBox;
+    const { canDrawBox } = VQGuildMirageMgr.ins;
+    this.ui.m_btn_random.grayed = !canDrawBox;
+    this.ui.m_btn_random.m_red.visible = canDrawBox;
   }
 
   onRandom(): void {

@@ -98,6 +98,7 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
   protected override readonly follows = [
     EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH,
     EventName.VQ_GUILD_BOSS_DRUM_DATA,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
   ];
 
   private readonly lock = new MsgLock();
@@ -176,6 +177,8 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     const { activityData } = VQGuildWorldBossMgr;
     ui.m_start.visible = activityData?.isOpen() ?? false;
     ui.m_next.visible = activityData?.isOpen(-1) ?? false;
+    ui.m_btn_level.grayed = !VQGuildMgr.isPresident();
+    ui.m_btn_time.grayed = !VQGuildMgr.isPresident() || !VQGuildWorldBossMgr.isSetting;
     ui.m_drums.setVars({ value: drumsLeft() });
     ui.m_price.text = nextDrumText();
     ui.m_btn_claim.grayed = boss.dueStage === 0;

@@ -181,12 +181,15 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
     tellMember(guildOf(player)!, player, GuildMemberChange.Changed);
     await play();
   };
+  const lit = () => [ui.m_btn_level, ui.m_btn_time].filter(({ grayed }) => !grayed).length;
   await promote(eUnionJob.member);
+  expect(lit()).toBe(0);
   tap(ui.m_btn_level);
   tap(ui.m_btn_time);
   expect(said.slice(-2)).toEqual(["您没有权限选择难度", "您没有权限修改时间"]);
   expect(rival.ask(Cmd.unionSandwormSetTime, [], ["12:00"]).refusal).toBe(3039);
   await promote(eUnionJob.VPresident);
+  expect(lit()).toBe(2);
   tap(ui.m_btn_time);
   const times = await opened(views.VQGuildWorldBossSelectTimeView);
   tap(times.ui.m_list.cells[0]);

@@ -2,6 +2,7 @@ import { UI_VQTipsLingBaoFragmentView } from "../../../res/ui/VQLingBao/tips";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQFunctionOpenTbl, VQGamePanelTbl, VQLingBaoTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { showText, ThingTipsView } from "../VQTips/ThingTipsView";
 import { descriptionOf } from "../VQTips/thingTexts";
@@ -73,7 +74,7 @@ export class VQTipsLingBaoFragmentView extends ThingTipsView<UI_VQTipsLingBaoFra
     if (!lingbao) return;
     const mgr = VQLingBaoMgr.ins;
     if (this.ui.m_btn_use.title === COMPOSE) {
-      if (this.held < this.needNum) return;
+      if (this.held < this.needNum) return FloatEffect.upItems("碎片不足");
       mgr.sendSynthesizeMsg(lingbao.id);
     } else {
       openDevelop(DevelopPage.Star, { slot: mgr.posOf(lingbao.id), cfgId: lingbao.id });

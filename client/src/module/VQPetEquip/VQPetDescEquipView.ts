@@ -65,6 +65,7 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
       this.equipType.set(slot + TYPE_OFFSET, piece);
       this.scoreType.set(slot + TYPE_OFFSET, score);
     }
+    ui.m_btn_down.grayed = this.equipType.size === 0;
   }
 
   refreshPetEquipList(): void {
@@ -73,7 +74,9 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
     this.pieces = DC.getPetEquipArr(1, [type]).sort((a, b) => rankOf(b) - rankOf(a));
     ui.m_list.setData(this.pieces);
     ui.m_empty.visible = this.pieces.length === 0;
-    ui.m_btn_up.m_red.improves = this.best.length > 0;
+    const canImprove = this.best.length > 0;
+    ui.m_btn_up.grayed = !canImprove;
+    ui.m_btn_up.m_red.improves = canImprove;
   }
 
   onRenderItem(index: number, cell: BagPiece): void {

@@ -53,6 +53,7 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
     ui.m_rewards.show(mergePairs(selected.flatMap((piece) => rowOf(piece)?.decomposition ?? [])));
     ui.m_rewards.visible = selected.length > 0;
     ui.m_none.visible = selected.length === 0;
+    ui.m_btn_opera.grayed = selected.length === 0;
     ui.m_btn_all.title = selected.length > 0 ? "清空" : "全选";
   }
 

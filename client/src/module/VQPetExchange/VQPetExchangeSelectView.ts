@@ -51,10 +51,13 @@ export class VQPetExchangeSelectView extends FUIBase<UI_VQPetExchangeSelectView>
     this.refresh();
   }
 
+  private get lacksPets(): boolean {
+    return this.type === SelectTypeEm.PetCost && this.chosen.length < this.demand_num;
+  }
+
   onConfirm(): void {
     const { type, slot, chosen, demand_num } = this;
-    if (type === SelectTypeEm.PetCost && chosen.length < demand_num)
-      return FloatEffect.upItems("请选择足够灵兽");
+    if (this.lacksPets) return FloatEffect.upItems("请选择足够灵兽");
     this.close();
     if (chosen.length > 0)
       E.ins.event(EventName.ON_SELECT_CHANGE, [type, demand_num > 1 ? chosen : chosen[0], slot]);
@@ -105,6 +108,7 @@ export class VQPetExchangeSelectView extends FUIBase<UI_VQPetExchangeSelectView>
     const { ui } = this;
     ui.m_list.setData(this.pets);
     ui.m_empty.visible = this.pets.length === 0;
+    ui.m_btn_confirm.grayed = this.lacksPets;
     ui.m_count.setVars({ count: this.chosen.length, need: Math.max(this.demand_num, 0) });
   }
 }

@@ -23,6 +23,7 @@ export class TalentChangeView extends FUIBase<UI_TalentChangeView> {
     this._selectTalentGroup = this.ways[item - 1];
     markWay(this.ui.m_item1, item === 1);
     markWay(this.ui.m_item2, item === 2);
+    this.ui.m_btn_streng.grayed = this._selectTalentGroup === this._preTalentGroup;
   }
 
   onClickStreng(): void {

@@ -88,7 +88,8 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     const [own, theirs] = FriendMgr.ins.friendBindList[this.username] ?? [];
     if (own === AskedToRelease) return "正等他回话，先不喂了";
     if (theirs === AskedToRelease) return "他想解除结缔，先回他的话";
-    return friend && isFedToday(friend) ? "今天已经喂过他了" : "";
+    if (friend && isFedToday(friend)) return "今天已经喂过他了";
+    return this.food === 0 ? "先选一样吃的" : "";
   }
 
   private onFriendPartnerData(
@@ -155,12 +156,12 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
       return FloatEffect.upItems(`${ItemMgr.getItemName(id)}数量不足`);
     this.food = id;
     this.renderFoods();
+    this.showFed();
   }
 
   private onClickFeed(): void {
     const { hindrance } = this;
     if (hindrance) return FloatEffect.upItems(hindrance);
-    if (this.food === 0) return FloatEffect.upItems("先选一样吃的");
     FriendMgr.ins.sendFeedPartner(this.username, [[this.food, 1]], PartnerDataSource.Friends);
   }
 

@@ -74,6 +74,7 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
     ui.m_bears.selectedIndex = Number(bearsName(DC.selfVo.nickname, fNickname));
     ui.m_leads.selectedIndex = Number(selfUserData?.position === eUnionJob.president);
     ui.m_claim.selectedIndex = next ? Number(isDue) : Claim.Done;
+    ui.m_btn_bear.grayed = !fNickname;
     ui.m_btn_get.grayed = !isDue;
     ui.m_btn_get.m_red.visible = isDue;
     const shown = next ?? VQGuildNameTbl.getAllCfg().at(-1);
