@@ -7,10 +7,10 @@ import { notices } from "./heard";
 import { startOnMainScreen } from "./mainScreen";
 import { VETERAN } from "./tapper";
 
-const DEEDS: [ViewName, button: RegExp, done: string[]][] = [
+const DEEDS: [ViewName, button: RegExp, done: unknown[]][] = [
   ["VQLingBaoRecView", /btn_use$/, ["先睡为敬，摆好了"]],
   ["VQMagicWeaponTujianView", /btn_lvUp$/, []],
-  ["VQEquipMainView", /btn_refine$/, []],
+  ["VQEquipMainView", /btn_refine$/, [expect.stringMatching(/^用去/)]],
 ];
 
 test("a deed that the server refuses is told as refused, and not as done", async () => {
