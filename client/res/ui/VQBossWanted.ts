@@ -56,7 +56,7 @@ export const UI_BossWantedListItem = component(
     { width: 1016, height: NOTICE_HEIGHT },
     {
       m_bg: loader(noticeArt("notice"), { x: 0, y: 0, width: 1016, height: 396 }),
-      m_boss: holder({ x: 104, y: 76, width: 200, height: 214, touchable: false }),
+      m_boss: holder({ x: 92, y: 76, width: 200, height: 206, touchable: false }),
       m_level: chip("", "red", { x: 134, y: 284, height: 44 }),
       m_name: heading("", { x: 344, y: 60, maxWidth: 330 }),
       m_power: note("战力 {power}", { x: 344, y: 112 }),
@@ -78,7 +78,7 @@ export const UI_BossTowerListItem = component(
     { width: 1080, height: STOREY_HEIGHT },
     {
       m_bg: loader(towerArt("storey_lit"), { inset: 0 }),
-      m_boss: holder({ x: 136, y: 160, width: 200, height: 196, touchable: false }),
+      m_boss: holder({ x: 114, y: 160, width: 200, height: 196, touchable: false }),
       m_name: caption("", { x: 366, y: 148, maxWidth: 360, fontSize: 42 }),
       m_power: caption("战力 {power}", { x: 366, y: 204, color: onDark.second }),
       m_rewards: rewardList({ side: 96, x: 366, y: 252, maxWidth: 330 }),

@@ -9,7 +9,8 @@ import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
 import { type BossMode, enterBossRoom } from "./enterBossRoom";
 import { type BossRow, bossBefore, titleOf } from "./rules";
 
-const BOSS_SCALE = 0.54;
+/** The widest of them, horns and tails too, ends before the words beside it. */
+const BOSS_SCALE = 0.44;
 const HIDDEN = 0.25;
 
 /** True when the boss can be fought. */
