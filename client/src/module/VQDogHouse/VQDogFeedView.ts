@@ -198,7 +198,11 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     const row = VQPartnerInteractFoodTbl.getCfg(this.food);
     const stock = stockOf(this.food);
     ui.m_c1.selectedIndex = Number(!row);
-    ui.m_btn_feed.grayed = stock === 0 || this.hasHadHisBite;
+    // A friend's dog is fed once a day, with one thing.
+    const appetite = this.dataMgr.isSelf
+      ? mostToFeed(this.food, this.dog.sNum, this.dataMgr.isIll)
+      : 1;
+    ui.m_btn_feed.grayed = stock === 0 || appetite === 0 || this.hasHadHisBite;
     if (!row) return;
     ui.m_name.text = ItemMgr.getItemName(row.item_id);
     ui.m_text.text = row.desc;
@@ -206,11 +210,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     ui.m_addMood.text = `+${row.feed_mood}`;
     const mood = Math.min(this.dog.moodNum + row.feed_mood, MOST_MOOD);
     ui.m_addIntimacy.text = `+${closenessOf(row.feed_intimacy, mood)}`;
-    // A friend's dog is fed once a day, with one thing.
-    const most = this.dataMgr.isSelf
-      ? Math.min(stock, mostToFeed(row.item_id, this.dog.sNum, this.dataMgr.isIll))
-      : 1;
-    ui.m_amount.max = Math.max(most, 1);
+    ui.m_amount.max = Math.max(Math.min(stock, appetite), 1);
     ui.m_amount.value = Math.min(amount, ui.m_amount.max);
     this.refreshExpected();
   }

@@ -58,6 +58,8 @@ const OrnamentType = { Collar: 1, Toy: 2 };
 const TOY = "dynamic/skin/prop/ball";
 const TOY_BESIDE = { x: -120, y: 70 };
 const ANTIC = { petted: "idle2", found: "idle3" };
+/** From his feet to the base line of what he has given while he speaks: over his head stand his words. */
+const BENEATH = 100;
 
 /** How high he is in what he gets into, and whether its front hides his feet. */
 const SEATS: Partial<Record<VQFurnitureType, { height: number; isDeep?: boolean }>> = {
@@ -323,11 +325,13 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
   }
 
   /** What he was stroked or thanked for falls out beside him. */
-  _showPetReward(rewards: readonly ItemPair[] | undefined): void {
+  _showPetReward(rewards: readonly ItemPair[] | undefined, speaks = false): void {
     const { x, y } = this.m_dog;
+    const pos = this.localToGlobal(x, y + BENEATH);
     rewards?.forEach(([key, count], index) => {
       VQDogDropEffect.createDropItem(this, x, y, key);
-      FloatEffect.upItems2(key, count, index);
+      if (speaks) FloatEffect.upItems3(key, count, index, undefined, { pos });
+      else FloatEffect.upItems2(key, count, index);
     });
   }
 
@@ -486,7 +490,7 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
   thank(antic: string, gains: ItemPair[]): void {
     const { fsm, actions } = this;
     if (fsm.getCurrentState() === VQDogState.Idle) actions.playAction(actions.idleOrRunPath, antic);
-    this._showPetReward(gains);
+    this._showPetReward(gains, antic === ANTIC.petted);
   }
 
   private settleBox(): void {

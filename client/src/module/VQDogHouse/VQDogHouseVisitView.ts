@@ -14,8 +14,11 @@ import { VQDogDataBase } from "./VQDogDataBase";
 import { VQDogHouseCommonView } from "./VQDogHouseCommonView";
 import { showFurniture } from "./showFurniture";
 import { moodName } from "./moodName";
-import { VQDogNet } from "./VQDogNet";
+import { gainsOf, VQDogNet } from "./VQDogNet";
 import { DogBar } from "./VQDogTypes";
+
+/** How he gives thanks for a stroke and for praise. */
+const THANKS = "idle2";
 
 export interface DogVisit {
   vq_partner: DogRecord;
@@ -50,7 +53,11 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     this.openHome(dog);
     E.ins.on(EventName.VQ_DOG_LIKENUM, this, this.onPraised);
     E.ins.on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFed);
-    GSMIns.onGranted(eCmdType.partnerInteract, this, this.onStroked);
+    GSMIns.onGranted(eCmdType.partnerLike, this, this.onLiked).onGranted(
+      eCmdType.partnerInteract,
+      this,
+      this.onStroked,
+    );
     // What belongs to the master does not show to guests.
     this.ui.m_house.m_c1.selectedIndex = 1;
     this.ui.m_house.m_furniture1.m_diaryBtn.visible = false;
@@ -93,6 +100,10 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     this.redraw();
   }
 
+  private onLiked({ value1: [, username, inv] }: Granted<eCmdType.partnerLike>): void {
+    if (username === this.visit.username) this.ui.m_house.thank(THANKS, gainsOf(inv));
+  }
+
   /** He may be at another dog's by now. */
   private onStroked({ value1, value2 }: Granted<eCmdType.partnerInteract>): void {
     if (value1[1] !== this.visit.username) return;
@@ -102,7 +113,7 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     const line = VQPartnerInteractTbl.getCfg(talk);
     const { m_house: house } = this.ui;
     if (line) house.m_dog.showLine(line);
-    house.thank("idle2", []);
+    house.thank(THANKS, gainsOf(value1[2]));
   }
 
   private onFed(_inv: unknown, _kind: number, username: string, dog?: DogRecord): void {

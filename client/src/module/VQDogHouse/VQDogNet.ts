@@ -326,7 +326,7 @@ export class VQDogNet {
     const [, username, inv] = value1;
     const [, nuveNum, nuveTime, total] = value2;
     Object.assign(this.partnerNum, { nuveNum, nuveTime });
-    this._setInv(inv, true, enumInvZ7Z8Str.floatingText);
+    this.giveAt(UINameConst.VQDogHouseVisitView, inv);
     E.ins.event(EventName.VQ_DOG_LIKENUM, [username, total]);
   }
 
@@ -349,7 +349,7 @@ export class VQDogNet {
   private onPartnerInteract({ value1, value2 }: Granted<eCmdType.partnerInteract>): void {
     const [, , interactNum, interactTime] = value2;
     Object.assign(this.partnerNum, { interactNum, interactTime });
-    this._setInv(value1[2], true, enumInvZ7Z8Str.floatingText);
+    this.giveAt(UINameConst.VQDogHouseVisitView, value1[2]);
   }
 
   private onPartnerInteractRecord(reply: Granted<eCmdType.partnerInteractRecord>): void {

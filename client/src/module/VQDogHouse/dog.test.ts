@@ -554,8 +554,10 @@ test("the feeding window follows his belly and his health: ill he holds less, an
   await until(() => dog().sNum < before);
   await play();
   expect(feeding.ui.m_expected.text).toContain(`饱食 ${dog().sNum} >`);
-  dog().giTime = 1;
+  expect(feeding.ui.m_btn_feed.grayed).toBe(false);
+  Object.assign(dog(), { giTime: 1, sNum: satiety_sick });
   await until(() => holds(satiety_sick));
+  expect(feeding.ui.m_btn_feed.grayed).toBe(true);
   dog().dieTime = 1;
   await until(() => feeding.destroyed);
 });
@@ -639,10 +641,14 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   tap(list.ui.m_list.cellAt(0)!.m_btn_visit);
   const { ui } = await opened(UINameConst.VQDogHouseVisitView);
   await play(600);
+  const gains = heard(EventName.SHOW_FLOAT_PROMPT2, EventName.SHOW_FLOAT_PROMPT3);
   tap(ui.m_btn_like);
   await until(`点赞${total + 1}`);
   tap(ui.m_btn_pet);
   await until(() => VQDogNet.interactNum === 1);
+  // At his feet: the others would lie over his words.
+  const { SHOW_FLOAT_PROMPT3: small } = EventName;
+  expect(gains.map(([name]) => name)).toEqual([small, small]);
   expect(played()).toBe(before + 1);
   const { moodNum: cheered } = server.findPlayer(username)!.data.vq_partner;
   expect(ui.m_mood.m_progress.value).toBe(cheered);
