@@ -276,7 +276,9 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     const rank = ({ cfgId }: DeputyGS2C) => (PetMgr.petIsCommon(cfgId) ? 0 : cfgId);
     return [
       others.filter(serves).sort((a, b) => a.lv - b.lv || rank(a) - rank(b)),
-      others.filter((pet) => !serves(pet)).sort((a, b) => qualityOf(b) - qualityOf(a)),
+      others
+        .filter((pet) => !serves(pet))
+        .sort((a, b) => qualityOf(b) - qualityOf(a) || a.cfgId - b.cfgId),
     ];
   }
 

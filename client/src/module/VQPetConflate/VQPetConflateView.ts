@@ -89,7 +89,13 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
     this.ready = new Set(pets.filter((pet) => PetMgr.checkCanCompose2(pet)[0]).map(({ id }) => id));
     const weight = (pet: DeputyGS2C) =>
       2 * Number(this.ready.has(pet.id)) + Number(DC.isDeputyUsed(pet.id));
-    return [pets.sort((a, b) => weight(b) - weight(a) || qualityOf(b) - qualityOf(a)), []];
+    // Those of one kind side by side: they are each other's materials.
+    return [
+      pets.sort(
+        (a, b) => weight(b) - weight(a) || qualityOf(b) - qualityOf(a) || a.cfgId - b.cfgId,
+      ),
+      [],
+    ];
   }
 
   private choose(main: DeputyGS2C | undefined): void {

@@ -93,7 +93,7 @@ export class VQPetDescLevelView extends PetDescPage<UI_VQPetDescLevelView> {
       const free = PetMgr.getOneFormationPos();
       const refusal = free
         ? lineupRefusal([...PetMgr.inst.getArranged().values(), pet])
-        : "没有空位了";
+        : "没有空位了，可回灵兽页把它拖上台替换";
       if (refusal) return void FloatEffect.upItems(refusal);
       PetMgr.putOn(free, pet);
     }
