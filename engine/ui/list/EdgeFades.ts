@@ -15,6 +15,7 @@ let ramp: GraphicsContext | undefined;
 /** Lets content fade into its ground at those ends of a list beyond which there is more. */
 export class EdgeFades {
   readonly view = new Container();
+  length = LENGTH;
 
   private readonly ends = [0, 1].map(() => this.view.addChild(new Graphics(rampShape())));
 
@@ -26,7 +27,7 @@ export class EdgeFades {
   /** For the axis along which the list scrolls. */
   place(width: number, height: number, isSideways: boolean, ground: Ground): void {
     const [across, along] = isSideways ? [height, width] : [width, height];
-    const length = Math.min(LENGTH, along / 4);
+    const length = (this.length = Math.min(LENGTH, along / 4));
     this.ends.forEach((fade, end) => {
       const at = end * along;
       const colour = isSideways ? ground(at, height / 2) : ground(width / 2, at);

@@ -20,7 +20,7 @@ export abstract class UIScrollable extends UIComponent {
   /** Draws where content ends early, at `top`: on the list's graphics. The kit sets it. */
   static fillRoom: ((list: UIScrollable, top: number) => void) | undefined;
 
-  /** Draws a sign above 0, 0 that more lies below: for a hard edge that cuts no row. The kit sets it. */
+  /** Draws a sign above 0, 0 that more lies below: for an edge that shows no row cut or fading. The kit sets it. */
   static drawMore: ((pen: VectorGraphics) => void) | undefined;
 
   readonly scrollPane: ScrollPane = new ScrollPane(this, {
@@ -106,11 +106,13 @@ export abstract class UIScrollable extends UIComponent {
     this.tellMore(this.fades);
   }
 
-  /** Until somebody scrolls, a hard edge between two rows looks like the end of the list. */
+  /** Until somebody scrolls, an edge between two rows looks like the end of the list. */
   private tellMore(fades: EdgeFades): void {
     const { pos, max, view, endless, scrolls } = this.scrollPane.vertical;
-    const isUntold = scrolls && !endless && pos < 1 && max > LEAST_HIDDEN && fades.isHard(1);
-    const isShown = isUntold && !this.cutsChildAt(view);
+    const isUntold = scrolls && !endless && pos < 1 && max > LEAST_HIDDEN;
+    const isShown =
+      isUntold &&
+      !(fades.isHard(1) ? this.cutsChildAt(view) : this.hasChildAt(view - fades.length / 2));
     if (isShown && !this.more && UIScrollable.drawMore) {
       this.more = new VectorGraphics();
       UIScrollable.drawMore(this.more);
@@ -119,6 +121,13 @@ export abstract class UIScrollable extends UIComponent {
     if (!this.more) return;
     this.more.view.visible = isShown;
     this.more.view.position.set(this.width / 2, view);
+  }
+
+  /** Something that is seen to fade. */
+  private hasChildAt(place: number): boolean {
+    return this.children.some(
+      ({ visible, y, height }) => visible && y < place && place < y + height,
+    );
   }
 
   /** What is taller than the view is cut anywhere. */

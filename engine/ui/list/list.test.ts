@@ -473,15 +473,24 @@ test("a tap goes to no other row that comes under the finger, though the rows ar
 });
 
 test.each([
-  { edge: "between two rows", count: 20, height: 500, isTold: true },
-  { edge: "within a row", count: 20, height: 450, isTold: false },
-  { edge: "after the last row", count: 5, height: 500, isTold: false },
-])("an edge without a ground $edge: a sign for more is $isTold", ({ count, height, isTold }) => {
+  { edge: "hard between two rows", count: 20, height: 500, isTold: true },
+  { edge: "hard within a row", count: 20, height: 450, isTold: false },
+  { edge: "hard after the last row", count: 5, height: 500, isTold: false },
+  {
+    edge: "fading between two rows",
+    count: 20,
+    height: 494,
+    gap: 20,
+    ground: "#fff",
+    isTold: true,
+  },
+  { edge: "fading over a row", count: 20, height: 450, gap: 20, ground: "#fff", isTold: false },
+])("an edge $edge: a sign for more is $isTold", ({ count, height, gap, ground, isTold }) => {
   let sign: VectorGraphics | undefined;
-  UIScrollable.groundBehind = () => undefined;
+  UIScrollable.groundBehind = () => ground;
   UIScrollable.drawMore = (pen) => (sign = pen);
   onTestFinished(() => void (UIScrollable.groundBehind = UIScrollable.drawMore = undefined));
-  const rows = filled(Row, count, { height, virtual: true });
+  const rows = filled(Row, count, { height, gap, virtual: true });
   clock.tick();
   expect(sign?.view.visible ?? false).toBe(isTold);
   rows.scrollPane.posY = 100;
