@@ -368,7 +368,7 @@ export const UI_VQActivityMiBaoBuyView = component(
     { title: "何翁的旧箱" },
     {
       m_list: list(BoxPart, { width: 820, gap: 28, scroll: false }),
-      m_amount: note("一共 {count} 样，一天开一层"),
+      m_amount: note("一共 {count} 样"),
       m_btn_price: purchaseButton({ size: "main" }),
     },
   ),

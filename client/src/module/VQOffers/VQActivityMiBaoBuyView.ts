@@ -4,6 +4,8 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { MsgLock } from "../../tools/MsgLock";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { ServerTime } from "../../utils/ServerTime";
 import { mergePairs } from "../item/rules";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { entriesOfNode } from "../VQActivity/entries";
@@ -28,7 +30,10 @@ export class VQActivityMiBaoBuyView extends FUIBase<UI_VQActivityMiBaoBuyView> {
     const layers = entries.filter((entry) => entry !== whole);
     const parts = [
       { title: "买下就得", pairs: whole.row.bonus ?? [] },
-      { title: "一天开一层", pairs: mergePairs(layers.flatMap(({ row }) => row.bonus ?? [])) },
+      {
+        title: openingOf(node, layers.length),
+        pairs: mergePairs(layers.flatMap(({ row }) => row.bonus ?? [])),
+      },
     ];
     ui.m_ribbon.title = node.config.name;
     ui.m_list.setData(parts, ({ title, pairs }, cell) => {
@@ -48,4 +53,11 @@ export class VQActivityMiBaoBuyView extends FUIBase<UI_VQActivityMiBaoBuyView> {
     E.ins.on(EventName.ACTIVITY_DATA_CHANGE, this, () => this.refresh(node));
     this.refresh(node);
   }
+}
+
+/** Whoever buys it late opens the layers of the days gone by at once. */
+function openingOf({ activityData: { sT } }: VQActivityNode, layers: number): string {
+  const days = Math.floor((ServerTime.serverTime - sT) / SECONDS_PER_DAY) + 1;
+  if (days <= 1) return "一天开一层";
+  return days < layers ? `前${days}层当场开，剩下的一天一层` : "每一层都当场开";
 }

@@ -252,6 +252,17 @@ test("the day's basket is bought once a day, and not beside the week's", async (
   expect([90000, 3600, 3599].map(dealTime)).toEqual(["1天1时", "1时0分", "59分59秒"]);
 });
 
+test("whoever buys the old box late is told which layers open at once, and has them", async () => {
+  const game = await atOffer(111, view.VQActivityMiBaoView, { serverDay: 18 });
+  tap(game.ui.m_btn_price);
+  await opened(view.VQActivityMiBaoBuyView);
+  await until("前4层当场开，剩下的一天一层");
+  await tapThrough("30元", "付款");
+  await closeReward();
+  const { children } = VQActivityManager.ins.getNodeByCfgId(3604)!.activityData;
+  expect(children.filter(({ status }) => status === enumStatus.kelingqu)).toHaveLength(4);
+});
+
 test("the old box opens a layer for each day once it is bought; the shelf opens with the steps", async () => {
   const stock = { 907: 3 };
   const game = await atOffer(111, view.VQActivityMiBaoView, { serverDay: 15, stock });
