@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from "vitest";
+import { beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { ActivityDataKind, enumStatus, ServerCounter } from "../../../client/message/enums";
 import {
@@ -8,7 +8,7 @@ import {
 } from "../../../client/message/game/ActivityMsg";
 import { GetGiftC2GS } from "../../../client/message/game/BagMsg";
 import { HornMessageGS2C } from "../../../client/message/game/ChatMsg";
-import { OneMailBase } from "../../../client/message/game/MailMsg";
+import { OneMailBase, OneMailData } from "../../../client/message/game/MailMsg";
 import {
   DeputyDelAndUpgradeC2GS,
   DeputyLevelUpC2GS,
@@ -236,20 +236,25 @@ test("the free pack of an activity can be had again in its next run", async () =
   expect([takeGift(), takeGift()]).toEqual([undefined, "3018"]);
 });
 
-test("the end pays by mail what was reached, and a ranking its places", async () => {
+test("the end pays by mail what was reached, page by page, and a ranking its places", async () => {
   const { player, server } = await startGame({ serverDay: 1 });
   const { id } = part(player, 3653);
   count(player, ServerCounter.PetLevels, 5000);
+  count(player, ServerCounter.Explorations, 60);
   refresh(player);
-  const sent = vi.spyOn(player, "send");
+  const written = vi.spyOn(OneMailData, "with");
+  onTestFinished(() => written.mockRestore());
   server.moveClock(7 * DAY);
   expect(runningOf(player).some((one) => one.id === id)).toBe(false);
-  const mails = sent.mock.calls.flatMap(([record]) =>
-    record instanceof OneMailBase ? [record.mailCfgId] : [],
-  );
-  // One ranking reached; of the rest the check-in's first day and the party's tasks.
-  expect(mails.filter((mail) => mail === 3602)).toHaveLength(1);
-  expect(mails).toContain(3600);
+  const mails = written.mock.results.map(({ value }) => value as OneMailData);
+  expect(mails.filter(({ mailCfgId }) => mailCfgId === 3602)).toHaveLength(1);
+  // Tasks and points stand on one page, and are known by its name.
+  const pages = mails.filter(({ mailCfgId }) => mailCfgId === 3600);
+  expect(pages.map(({ content }) => /“(.+?)”/.exec(content)?.[1])).toEqual([
+    "七日登录",
+    "庆典任务",
+    "冲榜小事",
+  ]);
 });
 
 test("what a reverted pet gives back counts once in the rankings, however often it is raised", async () => {

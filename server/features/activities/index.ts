@@ -141,13 +141,23 @@ function refresh(player: Player, tells = true): void {
   for (const activity of ended) countMailed(activity, mailed);
   // Asked before the first of them goes.
   const shut = ended.filter((activity) => !isLetIn(activity));
+  const left = new Map<string, Left>();
   for (const activity of ended) {
     const { trigger } = activity.row;
     if (JUDGED_AT_END.includes(trigger)) kinds[trigger]?.judge?.(activity);
-    if (!shut.includes(activity)) payUnclaimed(activity, kinds[trigger]?.owed?.(activity));
+    if (!shut.includes(activity)) {
+      const { reward, isPaid } = leftIn(activity, kinds[trigger]?.owed?.(activity));
+      const page = pageOf(activity.row);
+      const others = left.get(page);
+      left.set(page, {
+        reward: mergePairs([...(others?.reward ?? []), ...reward]),
+        isPaid: isPaid || others?.isPaid === true,
+      });
+    }
     kinds[trigger]?.close?.(activity);
     held.splice(held.indexOf(activity.held), 1);
   }
+  for (const [page, all] of left) mailLeft(player, UNCLAIMED_MAIL, page, all);
   const begun = [...due.values()].filter(({ id }) => !held.some(({ data }) => data.id === id));
   for (const run of begun) begin(player, run);
   if (begun.length > 0) link(player);
@@ -295,7 +305,7 @@ function beginAnew(activity: Activity, isNewWeek: boolean): void {
   const keepsEntries = trigger === "Recharge" && parameterone;
   if (!keepsEntries) {
     earnUnclaimed(activity);
-    payUnclaimed(activity, [], NEW_DAY_MAIL);
+    mailLeft(activity.player, NEW_DAY_MAIL, pageOf(activity.row), leftIn(activity));
     for (const entry of activity.entries)
       if (!isWholeRun(activity, entry)) activity.set(entry, { count: 0, status: enumStatus.def0 });
   }
@@ -310,16 +320,26 @@ function earnUnclaimed(activity: Activity): void {
   for (const entry of waitingIn(activity)) earnPoints(activity, entry);
 }
 
-function payUnclaimed(
-  activity: Activity,
-  owed: readonly ItemPair[] = [],
-  mail = UNCLAIMED_MAIL,
-): void {
-  const { player, row } = activity;
-  const ofEntries = waitingIn(activity).flatMap((entry) => entry.row.bonus ?? []);
+/** What nobody has claimed. */
+interface Left {
+  reward: ItemPair[];
+  isPaid: boolean;
+}
+
+function leftIn(activity: Activity, owed: readonly ItemPair[] = []): Left {
+  const ofEntries = waitingIn(activity).flatMap(({ row }) => row.bonus ?? []);
   const reward = mergePairs([...ofEntries, ...owed]);
-  if (reward.length === 0) return;
-  sendMail(player, mail, { values: [row.name], reward, isPaid: hasPaid(activity) });
+  return { reward, isPaid: reward.length > 0 && hasPaid(activity) };
+}
+
+function mailLeft(player: Player, mail: number, page: string, { reward, isPaid }: Left): void {
+  if (reward.length > 0) sendMail(player, mail, { values: [page], reward, isPaid });
+}
+
+/** What players know an activity by: those that share a page go by its title. */
+function pageOf({ group, clientkey, name }: VQActivity1Tbl): string {
+  const first = VQActivity1Tbl.getCfg(group ?? 0);
+  return first?.clientkey === clientkey ? first.name : name;
 }
 
 function baseOf({ data }: Activity): Activity1BaseData {
