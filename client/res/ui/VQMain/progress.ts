@@ -134,6 +134,8 @@ export const UI_ExploreProgressBar = component(
           boss: caption("首领现身", { fontSize: 30 }).shownOn("m_c1", 5),
         },
       ),
+      // In a square the row of its rooms has it.
+      m_red: reddot().on("m_c1", { 2: { alpha: 0 }, 5: { alpha: 0 } }),
       m_c1: controller(6),
     },
   ),

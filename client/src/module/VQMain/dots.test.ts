@@ -60,7 +60,7 @@ const AT_HOME: readonly string[] = [
 /** `VQPresent`: 战力到20万. */
 const POWER_GIFT = 13;
 /** Their entrances on the main screen come later. */
-const NOT_YET = /^(chapterObjective|relicsExploreEnough2|gambleStone)/;
+const NOT_YET = /^(relicsExploreEnough2|gambleStone)/;
 
 test("whatever calls anywhere calls from the main screen on, as a gift for his power", async () => {
   await startOnMainScreen();

@@ -21,6 +21,8 @@ import { isInMainLevel, LevelMgr } from "../../VQLevel/LevelMgr";
 import { FIRST_CHAPTER, firstEventOf, pointOf } from "../../VQLevel/rules";
 import { ARTIFACT_TYPE, ownsArtifact } from "../../VQOldBook/collectibles";
 import { lastShown } from "../../VQOldBook/lastShown";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { FakeExploreProgressBarReg } from "./FakeExploreProgressBarReg";
 
 const FLIGHT_MS = 500;
@@ -58,6 +60,7 @@ export class VQExploreProgressBarView {
 
   constructor(ui: UI_VQMainView) {
     this._ui = ui;
+    VQReddotManager.ins.bindReddot(this.bar.m_red, VQReddotConst.chapterObjective);
     E.ins
       .on(EventName.VQ_NEW_ANTIQUE, this, this.onNewAntique)
       .on(EventName.POPUP_ALL_COMPLETE, this, () => timer.once(STORY_MS, this, this.takeShownFind))
