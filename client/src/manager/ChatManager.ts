@@ -266,6 +266,14 @@ export class ChatManager {
     this.noteCall(uuid + z7z8ChatType.Quote);
   }
 
+  /** He has had these lines before him: those that call or quote him need no further look. */
+  noteCallsRead(lines: readonly ChatContentVo[]): void {
+    const channels = [...new Set(lines.map(({ channel }) => channel))];
+    for (const kind of [z7z8ChatType.At, z7z8ChatType.Quote] as const)
+      for (const line of this.getChatVoCallArr(channels, kind))
+        if (lines.includes(line)) this.noteCall(line.uuid + kind);
+  }
+
   /** A player without a conversation gets an empty one. */
   conversationWith(userName: string, nickName: string, face?: PeerFace): PersonalData {
     return Object.assign(this.privateChats.find(userName), { nickName }, face);

@@ -38,6 +38,16 @@ export class ChatLineList {
     return scrollPane.isBottomMost || (1 - scrollPane.percY) * this.list.height < NEAR_END;
   }
 
+  /** What he has before him. */
+  get linesInView(): ChatContentVo[] {
+    const { list } = this;
+    const top = list.scrollPane.posY;
+    return this.lines.filter((_, at) => {
+      const cell = list.cellAt(at);
+      return cell && cell.y < top + list.height && cell.y + cell.height > top;
+    });
+  }
+
   /** Shows what `source` gives, from its end. */
   open(source: () => ChatContentVo[], historyEnd = 0): void {
     this.source = source;

@@ -103,6 +103,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     this.inputView.disable();
     if (this.friends.isOpening) this.friends.disable();
     if (this.personal.isOpening) this.personal.disable();
+    ChatManager.ins.noteCallsRead(this.lines.linesInView);
     this.lines.close();
     ChatManager.ins.shownTab = -1;
   }
@@ -166,6 +167,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
       if (tab === own) page.enable();
     }
     const channel = this.getChatType();
+    chat.noteCallsRead(this.lines.linesInView);
     this.lines.open(() => chat.getChatVoArr([channel], true), chat.historyMsgLastTime);
     ui.m_btn_new.visible = false;
     this.showEmpty();

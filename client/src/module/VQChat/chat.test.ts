@@ -455,15 +455,15 @@ test("on another phone letters that he has read or answered are no longer unread
   for (const rival of [read, answered, late]) say(rival, privateChat, "在吗", player.username);
   say(player, privateChat, "在", answered.username);
   const chat = await openChat();
+  const calls = () => ChatManager.ins.getChatVoCallArr([world], z7z8ChatType.At).length;
+  expect(calls()).toBe(1);
   tapText("私聊");
   await play(300);
+  expect(calls()).toBe(0);
   const { ins } = ChatManager;
   const at = ins.personalDatas.findIndex(({ userName }) => userName === read.username);
   tap(chat.ui.m_personal.m_list.cells[at]);
   await play(300);
-  const calls = () => ChatManager.ins.getChatVoCallArr([world], z7z8ChatType.At).length;
-  expect(calls()).toBe(1);
-  for (const { uuid } of ins.getChatVoArr([world])) ins.setChatVoCall(uuid);
   ins.noteNoticeRead("notice");
   await play(300);
   chat.close();
