@@ -557,4 +557,7 @@ export const DAILY_DOTS: readonly string[] = [
   names.kaiFuGiftDaily,
   names.mainFastCost,
   names.campsiteShopTip,
+  names.guildShop,
+  names.playArenaCommonShop,
+  names.playArenaCrossShop,
 ];

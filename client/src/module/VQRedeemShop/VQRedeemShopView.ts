@@ -109,7 +109,9 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
   }
 
   private onShopRead(): void {
-    const { read } = TABS[this.shownTab];
-    if (read && DC.getBoardVal(read) !== true) DC.setBoardVal(read, true);
+    const { read, reddot } = TABS[this.shownTab];
+    if (!read || DC.getBoardVal(read) === true) return;
+    DC.setBoardVal(read, true);
+    VQReddotManager.ins.setReddotCount(reddot, 0, true);
   }
 }

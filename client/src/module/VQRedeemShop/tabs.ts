@@ -8,7 +8,7 @@ export interface Tab {
   reddot: string;
   /** `VQModule.id`: the purse shows all that the shop takes. */
   module: number;
-  /** Set once the shop has been looked at in this run: its dot calls no more until the next day. */
+  /** Set once the shop has been looked at in this run: its dot, one of `DAILY_DOTS`, calls no more until the next day. */
   read?: enumBlackboard;
 }
 

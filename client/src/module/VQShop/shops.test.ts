@@ -2,12 +2,12 @@ import { expect, test, vi } from "vitest";
 import { findNodes, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { Refused } from "../../../../server/refuse";
-import { play, until } from "../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
-import { startGame } from "../../../../testing/startGame";
+import { logIn, startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eShopType, ServerCounter } from "../../../message/enums";
 import type { Tab } from "../../../res/ui/VQCommon";
@@ -145,7 +145,7 @@ test("a shop for points calls until it is looked at; its dialog buys as many as 
   );
 });
 
-test("a look into a shop for points quiets it for that day only", async () => {
+test("a look into a shop for points quiets it for that day only, and on the next visit too", async () => {
   const { server } = await startOnMainScreen({ stock: { 230: 50 }, soulLamps: [[5201, 1]] });
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playArenaCommonShop);
   await until(() => calls() === 1);
@@ -154,6 +154,10 @@ test("a look into a shop for points quiets it for that day only", async () => {
   await until(() => calls() === 0);
   shop.close();
   await play(600);
+  reloadPage(server);
+  await logIn();
+  await play(600);
+  expect(calls()).toBe(0);
   await moveClock(server, SECONDS_PER_DAY);
   await until(() => calls() === 1);
 
