@@ -82,13 +82,25 @@ export class VQTreasureBattleMgr {
     this.rivalsGuild = guild;
     this.setWaiting(VQTreasureCompetitionTbl.getCfg(rowId));
     if (!isNew || !checkCanFight() || VQFightMgr.ins.isDueling) return;
-    if (VQAutoExploreMgr.ins.isOpen) return this.begin(false);
+    if (VQAutoExploreMgr.ins.isOpen) return this.afterResult(() => this.begin(false));
     afterPopup(UINameConst.VQTreasureBattleView, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasureBattleView, {
         isActiveOpen: false,
         showAni: enumWindowAniType.Scale,
       }),
     );
+  }
+
+  /** The last contest's result is seen to its end, and settled by then. He may have stopped exploring meanwhile. */
+  private afterResult(then: () => void): void {
+    const { uiName } = UINameConst.VQTreasueBattleSettlementView;
+    if (!FGUIManager.ins.getActivePanel(uiName)) return then();
+    const hold = {};
+    E.ins.on(EventName.UI_DESTROYED, hold, (name: string) => {
+      if (name !== uiName) return;
+      E.ins.offAllCaller(hold);
+      if (VQAutoExploreMgr.ins.isOpen) then();
+    });
   }
 
   /** Booked here, so that a settlement closed before the answer loses nothing. */

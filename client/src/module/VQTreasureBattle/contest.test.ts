@@ -130,8 +130,8 @@ test("a rival who has grown since he was met is fought as he is now, and leaves 
   expectSameStock(player);
 });
 
-test("in auto exploration only the result is shown, and goes by itself", async () => {
-  await meetRival(true);
+test("in auto exploration only the result is shown, and goes by itself, as does that of whom he meets meanwhile", async () => {
+  const { player } = await meetRival(true, 60);
   const view = await opened(Settlement);
   await play(300);
   const isWon = view.ui.m_c1.selectedIndex === 0;
@@ -140,8 +140,11 @@ test("in auto exploration only the result is shown, and goes by itself", async (
     2,
     false,
   ]);
+  player.data.vq_exploreChapterData.battleTimes++;
+  await ask(eCmdType.getWaNew, []);
   await play(5000);
   expect(view.destroyed).toBe(true);
+  await until(() => player.data.vq_exploreChapterData.encounterTimes === 2);
 });
 
 test.each([false, true])(
