@@ -217,7 +217,8 @@ export abstract class TrialRecord {
   knock(charge: Charge): boolean {
     // The knock before it may have broken the door.
     const onFailed = (error?: string) => error && !this.hasRewards && DC.showErr(error);
-    return ask(this, eCmdType.qinlingTrialOpenBaoku, { value: [charge], quiet: true, onFailed });
+    const options = { quiet: true, onFailed, rests: true };
+    return ask(this, eCmdType.qinlingTrialOpenBaoku, { value: [charge], ...options });
   }
 
   buyCharge(charge: Charge): void {

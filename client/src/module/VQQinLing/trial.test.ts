@@ -202,6 +202,8 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
   const knocks = heard(EventName.VQ_QIN_LING_KNOCK_DOOR);
   for (let taps = 0; taps < 2; taps++) tap(vault.ui.m_doorPage.m_btn_power);
   await until(() => trial().info!.baokuHP === 100);
+  // The answer may be quicker than the thumb.
+  tap(vault.ui.m_doorPage.m_btn_power);
   await play(1200);
   expect([knocks.length, trial().info!.powerChargeCount]).toEqual([1, 1]);
 
