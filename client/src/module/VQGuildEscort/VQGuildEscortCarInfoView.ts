@@ -12,7 +12,7 @@ import { ScienceEffect } from "../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { CarState, hasBestGoods, roadSeconds } from "./rules";
-import { goodsRow, secondsLeft, stateOf } from "./showCar";
+import { goodsRow, secondsLeft, showGoods, stateOf } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
 const ZOOM = 1.15;
@@ -55,11 +55,10 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     this.cfg = goodsRow(this.data);
     // With the day other carts have come.
     if (!this.data || !this.cfg) return this.close();
-    const { carryItem } = this.data;
     ui.m_name.text = this.cfg.name;
     ui.m_best.visible = hasBestGoods(this.data);
     ui.m_btn_change.grayed = hasBestGoods(this.data);
-    ui.m_rewards.show(this.cfg.reward, { locked: (at) => carryItem.includes(at) });
+    showGoods(this.data, ui.m_rewards);
     ui.m_cost.show(Settings.refresh);
     timer.loop(1000, this, this.refreshTime);
     this.refreshTime();

@@ -15,7 +15,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { confirm } from "../VQGuild/view/confirm";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { Cooldown } from "./Cooldown";
-import { goodsRow, secondsLeft, showCar } from "./showCar";
+import { goodsRow, secondsLeft, showCar, showGoods } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
 /** Between two cars that the player shows to his guild. */
@@ -48,7 +48,7 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
     ui.m_power.setVars({ power: StringUtils.convertNum(car.combatPower) });
     const row = goodsRow(car);
     ui.m_name.text = `${row?.name ?? ""}　赢了拿走一样`;
-    ui.m_rewards.show(row?.reward, { claimed: (at) => car.carryItem.includes(at) });
+    showGoods(car, ui.m_rewards);
     showCar(car, ui.m_car, 0.7);
     this.refreshCounts();
   }

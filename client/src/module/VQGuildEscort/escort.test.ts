@@ -75,6 +75,7 @@ test("from the map a cart gets better goods, sets out, comes home over a restart
   foundGuild(robber, "隔壁的");
   expect(rival.ask(Cmd.CarryCarRob, [], [mgr.selfCarArr[0].GUID]).value2[1]).toBe(1);
   await until(() => road.ui.m_list.numItems === 1);
+  expect(info.ui.m_rewards.cells.filter(({ grayed }) => grayed)).toHaveLength(1);
   road.close();
   info.close();
 
