@@ -112,9 +112,9 @@ export class VQArenaSettlementView extends FUIBase<UI_VQArenaSettlementView> {
     );
     const climbed = end.lastRank > 0 && end.rank < end.lastRank;
     ui.m_rank.text = climbed
-      ? `第${end.lastRank}名 → 第${end.rank}名`
+      ? `全服第${end.lastRank}名 → 第${end.rank}名`
       : end.rank > 0
-        ? `第${end.rank}名`
+        ? `全服第${end.rank}名`
         : "还没上榜";
     ui.m_tier.title = VQArenaGroupTbl.getCfgByScore(end.score)?.name ?? "";
   }

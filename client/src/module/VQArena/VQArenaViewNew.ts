@@ -95,7 +95,8 @@ export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
     ui.m_season.title = settings?.name ?? "";
     ui.m_tier.title = VQArenaGroupTbl.getCfgByScore(score)?.name ?? "";
     ui.m_score.title = `${score}分`;
-    ui.m_rank.title = rank > 0 ? `第${rank}名` : "未上榜";
+    // By mail he hears his place in the tier.
+    ui.m_rank.title = rank > 0 ? `全服第${rank}名` : "未上榜";
     ui.m_ticket.text = `还能打 ${ticketCount} 场`;
     this.refreshReward();
     this.updateTime();
