@@ -200,6 +200,8 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
     }
     cell.title = title;
     cell.m_state.selectedIndex = Number(isCompleted);
+    // Not every maze has something of each kind.
+    cell.visible = total > 0;
   }
 
   private gameOver(): void {
