@@ -20,6 +20,8 @@ import { close, isBack, open, OPENING_MS, openable } from "./windows";
 
 /** A run that has not begun has no lives to count, and some goals are met at once. */
 const PLAIN = ["VQRogueBattleView", "VQAreaTrialView"];
+/** Of a bar that goes on past the last level, or has more digits than are read at a glance. */
+const ODD_COUNT = /^(\d+\/0|1\/1)$|\d{6}/;
 const SENSELESS = /NaN|undefined|Infinity/;
 /** Of the next level, star or step. */
 const PROMISE = /下一[级星阶步]|下级：|后可再升|还差\d+/;
@@ -57,7 +59,7 @@ test("at the last level no bar counts on, nothing is promised, undefined, cut of
     const ui = FGUIManager.ins.getActivePanel(window.uiName)?.ui;
     if (ui && !PLAIN.includes(window.uiName)) {
       const bars = findNodes((node) => node instanceof UIProgressBar, ui) as UIProgressBar[];
-      const counts = bars.map(({ text }) => text).filter((text) => /^(\d+\/0|1\/1)$/.test(text));
+      const counts = bars.map(({ text }) => text).filter((text) => ODD_COUNT.test(text));
       const senseless = textsOnScreen(ui).filter(
         (text) => SENSELESS.test(text) || PROMISE.test(text),
       );

@@ -10,6 +10,9 @@ export type ProgressTitle = "none" | "value" | "valueAndMax" | "percent";
  * full, by pins (`inset: 6`) or a width; it is hidden when empty and never below its `minWidth`.
  */
 export class UIProgressBar extends UIComponent {
+  /** How all bars write their numbers. The kit sets it. */
+  static writeNumber: (amount: number) => string = String;
+
   /** On: the bar keeps its size and shows the value as its `fillAmount`, as a ring must. */
   byFill = false;
 
@@ -91,9 +94,10 @@ export class UIProgressBar extends UIComponent {
     if (this._titleType === "none") return;
     // Rounded down: it reads full only when it is.
     const whole = (amount: number) => Math.floor(amount + 1e-9);
+    const { writeNumber: write } = UIProgressBar;
     this.text = {
-      value: `${whole(this.value)}`,
-      valueAndMax: `${whole(this.value)}/${whole(this.max)}`,
+      value: write(whole(this.value)),
+      valueAndMax: `${write(whole(this.value))}/${write(whole(this.max))}`,
       percent: `${whole(this.share * 100)}%`,
     }[this._titleType];
   }

@@ -1,6 +1,7 @@
 import { DC } from "../../manager/DataCenter";
 import { VQPartnerTurntableTbl } from "../../tbl";
 import { PlusUtils } from "../../utils/PlusUtils";
+import { StringUtils } from "../../utils/StringUtils";
 
 /** The price of so many turns, and whether the player has it. */
 export function turnCost(turns: number): [item: number, count: number] {
@@ -10,5 +11,5 @@ export function turnCost(turns: number): [item: number, count: number] {
 
 export function costText(turns: number): string {
   const [item, count] = turnCost(turns);
-  return PlusUtils.setCostColor(`${DC.getItemCostNum(item)}/${count}`);
+  return PlusUtils.setCostColor(`${StringUtils.convertNum(DC.getItemCostNum(item))}/${count}`);
 }

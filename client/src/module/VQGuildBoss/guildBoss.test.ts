@@ -191,7 +191,8 @@ test("a hit whose line is cut counts as soon as its player is back, with what th
   // What he still sees of it is what has counted.
   await until(() => ui.m_btn_skip.visible);
   tap(ui.m_btn_skip);
-  await until(`${ins.bossData.curHp}/${ins.bossData.maxHp}`);
+  const { curHp, maxHp } = ins.bossData;
+  await until([curHp, maxHp].map((life) => StringUtils.convertNum(life)).join("/"));
   expect(ui.m_harm.text).toBe(StringUtils.convertNum(ins.own.harm));
 
   // Cut as he sets out, it leaves nothing to see: what the visit has brought floats up.

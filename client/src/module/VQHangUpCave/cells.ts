@@ -7,7 +7,6 @@ import {
 } from "../../../res/ui/VQHangUpCave";
 import { DC } from "../../manager/DataCenter";
 import type { ItemPair } from "../../tbl";
-import { StringUtils } from "../../utils/StringUtils";
 import { ownedOfNeeded } from "../item/ownedOfNeeded";
 import { VQHangUpCaveCtr } from "./VQHangUpCaveCtr";
 import { CaveLineState, hourly, type VQHangUpCaveItemData } from "./VQHangUpCaveItemData";
@@ -34,7 +33,7 @@ export class VQHangUpCaveItem1 extends UI_VQHangUpCaveItem1.Base {
 export class VQHangUpCaveItem3 extends UI_VQHangUpCaveItem3.Base {
   setData([itemId, need]: ItemPair): void {
     this.m_comp_item.setData(itemId);
-    this.m_txt_count.text = ownedOfNeeded(DC.getItemCostNum(itemId), need, StringUtils.convertNum);
+    this.m_txt_count.text = ownedOfNeeded(DC.getItemCostNum(itemId), need);
   }
 }
 

@@ -5,6 +5,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQShopArtifactTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { showLimitedGoods } from "../VQShop/pointGoods";
 
@@ -30,7 +31,7 @@ export class VQBoxShopView extends FUIBase<UI_VQBoxShopView> {
 
   protected override redraw(): void {
     const { ui, bought } = this;
-    ui.m_points.text = `${ItemMgr.getItemName(POINTS)} ${DC.getItemCostNum(POINTS)}`;
+    ui.m_points.text = `${ItemMgr.getItemName(POINTS)} ${StringUtils.convertNum(DC.getItemCostNum(POINTS))}`;
     const rows = bought ? VQShopArtifactTbl.getAllCfg().toSorted((a, b) => a.sort - b.sort) : [];
     ui.m_list.setData(rows, (row, cell) =>
       showLimitedGoods(cell, row, bought?.[row.id] ?? 0, (count) => this.trade(row.id, count)),

@@ -4,6 +4,7 @@ import { ask } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
+import { StringUtils } from "../../../utils/StringUtils";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQPetTowerUtils } from "../../VQPetTower/VQPetTowerUtils";
 import { showExchange } from "../../VQShop/pointGoods";
@@ -26,7 +27,7 @@ export class VQYMLBadgeBagView extends FUIBase<UI_VQYMLBadgeBagView> {
     const offers = badgeOffers(ui.m_tab.selectedIndex + 1);
     const coins = offers[0].cost[0][0];
     const wanted = VQYaoMingLuMgr.ins.getWantedBadges();
-    ui.m_coins.text = `${ItemMgr.getItemName(coins)} ${DC.getItemCostNum(coins)}`;
+    ui.m_coins.text = `${ItemMgr.getItemName(coins)} ${StringUtils.convertNum(DC.getItemCostNum(coins))}`;
     ui.m_list.setData(offers, (offer, cell) => {
       const { id, badge } = offer;
       const missing = wanted.get(badge);
