@@ -478,7 +478,7 @@ export const UI_VQPetTowerReward = component(
     { title: "首通奖励", height: 1560 },
     {
       m_list: list(RewardRow, { width: 936, grow: 1, padding: 6, gap: 14, virtual: true }),
-      m_best: note("最高到过第{layer}层"),
+      m_best: note(),
       m_btn_all: button("一键领取", { size: "pair" }),
     },
   ),

@@ -14,7 +14,7 @@ export class VQPetTowerReward extends FUIBase<UI_VQPetTowerReward> {
   protected override redraw(): void {
     const { ui } = this;
     const { layerMax, rewardLayer } = VQPetTowerUtils.tower;
-    ui.m_best.setVars({ layer: layerMax });
+    ui.m_best.text = layerMax > 0 ? `最高到过第${layerMax}层` : "还没走过哪一层";
     ui.m_btn_all.grayed = rewardLayer >= layerMax;
     ui.m_list.setData(PetTowerRewardTbl.getAllCfg(), ({ storey, reward }, cell) => {
       const status = { reached: storey <= layerMax, claimed: storey <= rewardLayer };
