@@ -61,7 +61,7 @@ const ChapterSlot = component(
       m_anchor: holder({ x: SLOT.width / 2, y: 330, touchable: false }),
       empty: emptyPlace(160).shownOn("m_state", 0),
       seated: column(
-        { centerX: 0, top: 350, gap: 4, touchable: false },
+        { centerX: 0, top: 344, touchable: false },
         {
           name: mateName(),
           m_power: caption("", { fontSize: 30, color: onDark.value }),
@@ -127,10 +127,10 @@ export const UI_VQTeamChapterMainView = component(
           centerX: 0,
           y: 1744,
         }),
-        m_power: caption("三个人各有{power}战力，就稳了", { centerX: 0, y: 1744, fontSize: 34 }),
+        m_power: caption("三个人各有{power}战力，就稳了", { centerX: 0, y: 1752, fontSize: 34 }),
         m_left: caption("今天还能看 {left}/{total} 场", {
           centerX: 0,
-          y: 1792,
+          y: 1796,
           fontSize: 36,
           color: onDark.value,
         }),
