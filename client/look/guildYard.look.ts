@@ -51,9 +51,13 @@ export const VQGuildHelpLogView = showing(views.VQGuildHelpMainView, () => {
   const { ins } = VQGuildHelpMgr;
   const helpers = (VQGuildMgr.ins.guildAllMemberInfo ?? []).map(({ username }) => username);
   ins.doneList = [1, 3, 2].flatMap((type, at) =>
-    ins.guildHelpList
-      .slice(0, 2)
-      .map((one) => ({ ...one, type, str: ["4", "10011", ""][at], useList: helpers.slice(0, 5) })),
+    ins.guildHelpList.slice(0, 2).map((one) => ({
+      ...one,
+      type,
+      str: ["4", "10011", ""][at],
+      useList: helpers.slice(0, 5),
+      z7z8Arr: [6, 5, 4, 4, 3],
+    })),
   );
   return 1;
 });
