@@ -12,7 +12,7 @@ import { untilRest } from "../../../../../testing/exploring";
 import { fightUntil, openSettlement } from "../../../../../testing/fights";
 import { heard } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
-import { ExploreType, VQModelGuideType } from "../../../../message/enums";
+import { ExploreType, PopupType, VQModelGuideType } from "../../../../message/enums";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
@@ -351,6 +351,21 @@ describe("in the scene", () => {
     );
     await played(runSteps(put({ itemShowCmd: { id: 1 } })));
     expect(worldMgr().isPaused).toBe(false);
+  });
+
+  test("the light of a lamp goes over the scene, not over what its boss has left", async () => {
+    E.ins.event(EventName.START_POPUP, [PopupType.VQGetFunc, 1]);
+    const steps = [
+      { mainViewHideCmd: { hide: true, interfaceHide: false } },
+      { flashScreenCmd: { startTime: 0.1, maintainTime: 0, endTime: 0.1, color: "" } },
+    ].map((data) => ({ over: false, run: runSteps(put(data)) }));
+    for (const step of steps) void step.run.then(() => (step.over = true));
+    const { uiName } = UINameConst.VQGetNewFuncView;
+    const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
+    await play(1000);
+    expect(steps.map(({ over }) => over)).toEqual([false, false]);
+    view.close();
+    await until(() => steps.every(({ over }) => over));
   });
 
   test("a hit shows rounded up, at the hit point of the side that its target faces", async () => {

@@ -34,6 +34,12 @@ export async function popupsOver(waits: Waits): Promise<void> {
     );
 }
 
+/** For what the whole screen shows of the scene: a popup would hide it, or lie below it. */
+async function untilSceneIsFree(waits: Waits): Promise<void> {
+  await popupsOver(waits);
+  await Stories.ins.untilSceneIsSeen(waits);
+}
+
 export class ApertureControlCmdComp extends CommandComp<RecordOf<"apertureControlCmd">> {
   protected override run(): void {
     E.ins.event(EventName.VQ_MAIN_VIEW_ASKED, { aperture: this.data.scale });
@@ -48,8 +54,7 @@ export class ChapterStartCmdComp extends CommandComp<object> {
 
   /** After what the last boss has opened. */
   private async showTitle(): Promise<void> {
-    await popupsOver(this.waits);
-    await Stories.ins.untilSceneIsSeen(this.waits);
+    await untilSceneIsFree(this.waits);
     // It would lie over the menu, as it goes when that opens.
     const main = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
     if (main?.ui.m_c8.selectedIndex) return;
@@ -104,8 +109,9 @@ export class MainViewHideCmdComp extends CommandComp<RecordOf<"mainViewHideCmd">
     if (this.hasHidden) showControls(true, true);
   }
 
-  protected override run(): void {
+  protected override async run(): Promise<void> {
     const { hide, interfaceHide } = this.data;
+    if (hide) await untilSceneIsFree(this.waits);
     this.hasHidden = hide || interfaceHide;
     showControls(!hide, !interfaceHide);
   }
@@ -144,6 +150,7 @@ export class SendEventCmdComp extends CommandComp<RecordOf<"sendEventCmd">> {
 export class FlashScreenCmdComp extends CommandComp<RecordOf<"flashScreenCmd">> {
   protected override async run(): Promise<void> {
     const { startTime, maintainTime, endTime, color } = this.data;
+    await untilSceneIsFree(this.waits);
     const all = { inset: 0, bleed: true };
     const flash = shape(color || "#FFFFFF", { ...all, alpha: 0, touchable: false }).create();
     uiRoot.addChild(flash);
