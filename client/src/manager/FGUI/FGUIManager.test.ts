@@ -774,21 +774,31 @@ test.each([
   expect(stage.stillFor.size).toBe(0);
 });
 
-test("a window that closes is seen as long as something else will bring up the next one", async () => {
-  const old = await ready("Old", Sample);
-  manager.createOrOpenPanel2(old);
-  await clock.run(60);
-  slowPictures();
-  const below = uiRoot.addChild(UI_Sample.create()).m_btn;
-  const fight = {};
-  manager.waits.add(fight);
-  manager.closePanel(old.uiName);
-  await clock.run(100);
-  expect([stage.stillFor.size, canTap(below)]).toEqual([1, false]);
-  manager.waits.delete(fight);
-  await clock.run(20);
-  expect([stage.stillFor.size, canTap(below)]).toEqual([0, true]);
-});
+test.each([
+  { who: "a fight", isPopup: false },
+  { who: "the queue of popups", isPopup: true },
+])(
+  "a window that closes is seen as long as $who will bring up the next one",
+  async ({ isPopup }) => {
+    let isDue = isPopup;
+    manager.isPopupDue = () => isDue;
+    const old = await ready("Old", Sample);
+    manager.createOrOpenPanel2(old);
+    await clock.run(60);
+    slowPictures();
+    const below = uiRoot.addChild(UI_Sample.create()).m_btn;
+    const fight = {};
+    if (!isPopup) manager.waits.add(fight);
+    // Popups go with an animation; it is the moment after that.
+    manager.closePanel(old.uiName, true, isPopup ? Scale : None);
+    await clock.run(300);
+    expect([stage.stillFor.size, canTap(below)]).toEqual([1, false]);
+    manager.waits.delete(fight);
+    isDue = false;
+    await clock.run(20);
+    expect([stage.stillFor.size, canTap(below)]).toEqual([0, true]);
+  },
+);
 
 test("a window darkens the screen gently, but not anew where another has done so", async () => {
   class Dark extends FUIBase {

@@ -138,6 +138,8 @@ export class FGUIManager {
   uiExcludeArr: string[] = [UINameConst.VQExploreLoadingView, UINameConst.VQGMPage].map(nameOf);
   /** What will bring up the next screen. While one is in here, a window that closes is still seen. */
   readonly waits = new Set<object>();
+  /** The queue of popups tells whether its next one is about to open. It is seen after the window that closes. */
+  isPopupDue = (): boolean => false;
 
   private readonly openings = new Map<string, Opening>();
   private readonly closings = new Map<FUIBase, Closing>();
@@ -378,11 +380,17 @@ export class FGUIManager {
     view._isOpening = false;
     this.closeOrOpenUICheck();
     this.checkCoverRelat();
-    if (stage.canvas && !closeAniType && !view.uiInfo?.overlay) {
+    const vanish = () => {
+      if (!stage.canvas || view.uiInfo?.overlay) return;
       this.wasDim ||= dimFadeOf(view) !== undefined;
       clock.once("end", this, this.keepPicture);
-    }
-    view.doHideAni(closeAniType, () => this.closeUI(view, closing.destroy), false);
+    };
+    if (!closeAniType) vanish();
+    const close = () => {
+      if (closeAniType) vanish();
+      this.closeUI(view, closing.destroy);
+    };
+    view.doHideAni(closeAniType, close, false);
     if (closing.after.length > 0 && this.closings.has(view)) view.winShell?.finish();
   }
 
@@ -687,6 +695,7 @@ export class FGUIManager {
   private keepPicture(): void {
     const isNextSeen = () =>
       this.waits.size === 0 &&
+      !this.isPopupDue() &&
       ![...this.openings.values()].some(isAwaited) &&
       !this.stacked().some(({ winShell }) => winShell?.isVeiled);
     const { wasDim } = this;
@@ -758,8 +767,9 @@ const isOnTop = ({ isTopLayer, winShell }: FUIBase): boolean =>
 
 /** How the dim ground of a window comes in. */
 function dimFadeOf({ ui }: FUIBase): Transition | undefined {
-  const ground = ui.getChild("m_mask");
-  return (ground instanceof UIComponent && ground.getTransition("fadeIn")) || undefined;
+  // Not each of them has its ground by the same name.
+  const grounds = ui.children.filter((child) => child instanceof UIComponent);
+  return grounds.find((ground) => ground.getChild("veil"))?.getTransition("fadeIn") ?? undefined;
 }
 
 function nameOf({ uiName }: { uiName: string }): string {

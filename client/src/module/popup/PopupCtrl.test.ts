@@ -194,8 +194,12 @@ test("levels that rise while popups are held back are told as one rise, with the
     await play(1100);
   }
   expect(textsOnScreen().filter((text) => text.startsWith("战力 +"))).toEqual([]);
+  // Until its window stands, the one before is seen.
+  const due = [FGUIManager.ins.isPopupDue()];
   PopupCtrl.ins.setCanPop(true, "fight");
+  due.push(FGUIManager.ins.isPopupDue());
   const { ui } = await opened(UINameConst.VQTipsLvUpView);
+  expect([...due, FGUIManager.ins.isPopupDue()]).toEqual([false, true, false]);
   expect([ui.m_oldLv.text, ui.m_newLv.text, PopupCtrl.ins.hasNext]).toEqual(["7", "10", false]);
   await until("战力 +300");
 });

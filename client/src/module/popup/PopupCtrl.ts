@@ -46,6 +46,7 @@ export class PopupCtrl {
   private owesAllComplete = false;
 
   constructor() {
+    FGUIManager.ins.isPopupDue = () => this.isDue;
     E.ins.on(EventName.REGISTER_POPUP_EXECUTOR, this, this.onRegister);
     E.ins.on(EventName.START_POPUP, this, this.onStart);
     E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, this, this.onComplete);
@@ -69,6 +70,12 @@ export class PopupCtrl {
   /** A popup waits for its turn. */
   get hasNext(): boolean {
     return this.nextType() !== undefined;
+  }
+
+  /** The next popup is on its way, and its window not there yet. */
+  private get isDue(): boolean {
+    if (this.running) return FGUIManager.ins.openingUIArr.length > 0;
+    return this.hasNext && this.blockKeys.size === 0;
   }
 
   /** The running popup's window. */
