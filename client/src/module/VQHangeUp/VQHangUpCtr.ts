@@ -61,8 +61,10 @@ export class VQHangUpCtr {
   }
 
   private onOutPutData(record: OutPutData): void {
-    DC.selfVo.opData.copydata(record);
-    E.ins.event(EventName.VQ_HANGUP_REWARD_MSG);
+    const { opData } = DC.selfVo;
+    const isFromRoad = record.idleTime > opData.idleTime || record.count > opData.count;
+    opData.copydata(record);
+    E.ins.event(EventName.VQ_HANGUP_REWARD_MSG, isFromRoad);
     this.tellTime();
   }
 
@@ -74,5 +76,7 @@ export class VQHangUpCtr {
 declare module "../../manager/E" {
   interface Payloads {
     [EventName.VQ_OPEN_HANGUP_SECRET_PLACE_VIEW]: [type: EnumVQHangUpSecretPlace];
+    /** What the dog has found on his road was fetched, not stamina. */
+    [EventName.VQ_HANGUP_REWARD_MSG]: [isFromRoad: boolean];
   }
 }

@@ -106,7 +106,13 @@ test("whoever has walked on and comes back another day hears what the new road b
   reloadPage(server);
   await logIn();
   await moveClock(server, 2 * HOUR);
-  GSMIns.sendServer(GetOutPutMsg.with({ type: OutPutKind.Idle, val: DC.selfVo.opData.idleTime }));
+  const { t1, idleTime } = DC.selfVo.opData;
+  // The kitchen's stamina does not come from the road.
+  GSMIns.sendServer(GetOutPutMsg.with({ type: OutPutKind.Stamina, val: t1 }));
+  await closeReward();
+  await play(1000);
+  expect(textsOnScreen()).not.toContain("路更远了");
+  GSMIns.sendServer(GetOutPutMsg.with({ type: OutPutKind.Idle, val: idleTime }));
   await closeReward();
   await opened(UINameConst.VQHookRewardUpView);
   // As much as before is nothing new.

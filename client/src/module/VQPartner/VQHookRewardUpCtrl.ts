@@ -28,7 +28,7 @@ export class VQHookRewardUpCtrl extends PopupExecutor<Announcement> {
     super(PopupType.VQHookRewardUp);
     E.ins
       .on(EventName.INIT_SELFSETOVER, this, () => this.told ?? this.noteTold())
-      .on(EventName.VQ_HANGUP_REWARD_MSG, this, this.checkPlace);
+      .on(EventName.VQ_HANGUP_REWARD_MSG, this, (isFromRoad) => isFromRoad && this.checkPlace());
   }
 
   protected show(data: Announcement): void {
