@@ -25,6 +25,7 @@ import { ChatContentVo } from "../chat/ChatContentVo";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { ownerReward, setting } from "./rules";
 import { VQGuildRuinHuntMgr } from "./VQGuildRuinHuntMgr";
@@ -78,6 +79,7 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
   const thief = connectRival(game.server, { account: "石敢" });
   foundGuild(thief.player, "隔壁的");
   const guild = () => guildOf(game.player)!;
+  const ruin = (): unionSLGEvent => worldOf(guild()).events[guid];
   const steal = () => thief.ask(Cmd.unionRuinSteal, [], [guild().id, guid]).refusal;
   expect(steal()).toBe("有人看着呢");
   // What he reads is when the work is done, and not when his team arrives.
@@ -91,9 +93,14 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
   await until("墙还立着，一样没少");
   expect([steal(), steal()]).toEqual([0, "你已经拿过一块了"]);
   await until("来过 1 位客人，各拿了一点");
+  const { guid: letter } = await until(() => VQGuildFightInfoMgr.ins.fightInfos.at(-1));
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldInfoContentView2, { args: letter });
+  const { nickname } = thief.player.data;
+  await until(
+    `${nickname}到过${VQGuildRuinHuntEventTbl.getCfg(ruin().cfgid)?.name}，拿了一点，留了张谢条。`,
+  );
 
   game = { ...game, ...(await restartServer(game)) };
-  const ruin = (): unionSLGEvent => worldOf(guild()).events[guid];
   expect([ruin().isOver, ruin().yijilueduo.length]).toEqual([true, 1]);
   VQGuildRuinHuntMgr.ins.goTo(guid);
   await until("收工");
@@ -214,6 +221,7 @@ test("a guest sees what has changed in the country since he came: what others ha
   const open = () => ins.ruinsToLoot.map(({ guid }) => guid);
   ins.goTo(first.guid, theirs.id);
   await until("拿一块");
+  expect(textsOnScreen().join()).toContain(`${host.data.nickname}的，X`);
   expect(open()).toEqual([first.guid, second.guid]);
   expect(textsOnScreen().filter((words) => words.includes("你的帐篷"))).toEqual([]); // it stands at home
   first.yijilueduo = Array.from({ length: setting("ruins_loot") }, (_, at) => `guest${at}`);

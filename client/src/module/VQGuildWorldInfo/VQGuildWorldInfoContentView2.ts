@@ -5,10 +5,11 @@ import { type FightCard, UI_VQGuildWorldInfoContentView2 } from "../../../res/ui
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { askFight } from "./records";
 import { replay } from "./replay";
-import { reportLook } from "./reportLook";
+import { reportLook, wasVisited } from "./reportLook";
 import { linesOf, setUnitIcon } from "./VQGuildWorldViewUtils";
 
 const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
@@ -45,15 +46,18 @@ export class VQGuildWorldInfoContentView2 extends FUIBase<UI_VQGuildWorldInfoCon
   override onEnable(guid: string): void {
     this.guid = guid;
     this.result = undefined;
-    E.ins.on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, this.onInfoChanged);
+    E.ins
+      .on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, this.onInfoChanged)
+      .on(EventName.VQ_SLG_OTHER_MEMBER_DATA, this, this.showWords);
     const { ui, info } = this;
     if (!info) return this.close();
-    const { icon, title, place, time, desc, result } = reportLook(info);
+    const { icon, title, place, time, result } = reportLook(info);
     ui.m_icon.icon = icon;
     ui.m_title.text = title;
     ui.m_place.text = place;
     ui.m_time.text = time;
-    ui.m_desc.text = desc;
+    this.showWords();
+    if (wasVisited(info)) SLGVisitMgr.ins.sendOtherMember(info.usernames);
     ui.m_result.title = result;
     ui.m_result.visible = result !== "";
     this.showFights();
@@ -64,6 +68,10 @@ export class VQGuildWorldInfoContentView2 extends FUIBase<UI_VQGuildWorldInfoCon
 
   onInfoChanged(guids: string[], actionCode: GuildFightInfoActionCode): void {
     if (guids.includes(this.guid) && actionCode === Delete) this.close();
+  }
+
+  private showWords(): void {
+    if (this.info) this.ui.m_desc.text = reportLook(this.info).desc;
   }
 
   private showFights(result?: FightResult): void {

@@ -6,6 +6,7 @@ import { VQGuildWarReportTbl, VQGuildWorldMonsterTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import type { FightReport } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { targetRow } from "../VQGuildWorld/rules/targets";
 
@@ -64,6 +65,8 @@ function ownWords(info: FightReport, target: string): [title: string, desc: stri
   const { type, isWin, usernames, cfgID } = info;
   if (wasHelped(info))
     return ["有人搭了把手", `${target}有着落了，是${nameOf(usernames[0])}去的。记得说声谢谢。`];
+  const guest = wasVisited(info) && SLGVisitMgr.ins.otherMemberData[usernames[0]]?.nickname;
+  if (guest) return ["有人来过", `${guest}到过${target}，拿了一点，留了张谢条。`];
   const kind = VQGuildWorldMonsterTbl.getCfg(cfgID)?.type as slgMonsterType | undefined;
   if (isWin && type === unionSLGType.monster && kind === slgMonsterType.sandworm)
     return [`赢了${target}`, `${target}打了个滚，还趴在原地，不记仇。`];
@@ -75,6 +78,10 @@ function ownWords(info: FightReport, target: string): [title: string, desc: stri
 /** The player has called for help, and a mate has come. */
 const wasHelped = ({ type, usernames }: FightReport): boolean =>
   type === unionSLGType.xiezhu && !usernames.includes(DC.selfVo.username);
+
+/** Somebody of another guild has been at his ruin. Who that is, `SLGVisitMgr` has to ask. */
+export const wasVisited = ({ type, isWin }: FightReport): boolean =>
+  type === unionSLGType.yiji && !isWin;
 
 /** Of a member; he may have left since. */
 export const nameOf = (username: string): string =>

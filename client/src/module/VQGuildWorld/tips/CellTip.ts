@@ -53,6 +53,10 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     return this.evtData && targetRow(this.evtData);
   }
 
+  protected get whereabouts(): string {
+    return this.evtData ? wayTo(this.evtData) : "";
+  }
+
   override onAwake(): void {
     const { ui } = this;
     if (this.closesOnMask !== false) ui.m_img_mask.onClick(this, this.onClosePanel);
@@ -124,7 +128,7 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
 
   /** His strength grows back while he reads. */
   private showPlace(): void {
-    if (this.evtData) this.ui.m_lab_place.text = wayTo(this.evtData);
+    if (this.evtData) this.ui.m_lab_place.text = this.whereabouts;
   }
 
   protected showRewards(list: Pick<RewardList, "show">): void {
