@@ -3,6 +3,7 @@ import { eCmdType } from "../../../message/commands";
 import { unionSLGType } from "../../../message/enums";
 import { UI_VQGuildWorldTeamView2 } from "../../../res/ui/VQGuildWorldTeam";
 import { GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { showPlayer } from "../../utils/VQViewUtils";
@@ -11,8 +12,10 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import { RallyList, SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import type { FightReport } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { mostInRally, rallyRewards } from "../VQGuildWorld/rules/rallies";
+import { reportLook } from "../VQGuildWorldInfo/reportLook";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { CALLED_BY_BELL } from "../VQGuildWorld/rules/targets";
 import { openRally, showNextDrum, showRally, sortRallies, targetOf } from "./rallyLook";
@@ -55,6 +58,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
 
   override onEnable(): void {
     GSMIns.onGranted(eCmdType.unionSLGDisMass, this, this.refreshList);
+    E.ins.on(EventName.VQ_GUILD_FIGHT_INFOS_ADD, this, tellResults);
     closeWithoutGuild(this);
     timer.loop(SECOND, this, this.refreshListView);
     this.redraw();
@@ -153,4 +157,10 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
       isCloseOther: false,
     });
   }
+}
+
+/** A rally that is over leaves the list: whoever waits for it here reads how it went. */
+function tellResults(reports: readonly FightReport[]): void {
+  for (const report of reports)
+    if (report.type === unionSLGType.jijie) FloatEffect.upItems(reportLook(report).desc);
 }

@@ -117,7 +117,11 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
     expect.stringMatching("路上"),
   ]);
   FGUIManager.ins.closePanel(UINameConst.VQGuildWorldTeamInfo.uiName);
+  FGUIManager.ins.createOrOpenPanel2(hall, { isCloseOther: false });
+  await until(() => FGUIManager.ins.getActivePanel(hall.uiName));
   await moveClock(server, 135);
+  await until(() => told.some((words) => /^2个人一起使劲，.+挪了窝。$/.test(words)));
+  FGUIManager.ins.closePanel(hall.uiName);
   expect(SLGMassMgr.ins.getSelfMassInfo()).toBeNull();
   expect(VQGuildFightInfoMgr.ins.statistic.rewardCount).toBe(1);
   await until(() => FakePlaySLGMgr.ins.running);
