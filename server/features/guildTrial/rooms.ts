@@ -452,6 +452,9 @@ const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
   wholeNumber(isAccepted, 0, 1);
   const room = requireHosted(player);
   const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  // He may have followed an invitation at the same moment.
+  if (isAccepted && room.members[1] === username)
+    return { numbers: [1], texts: [toJson(teamOf(server, room))] };
   // Of two agreements in quick succession the first may have filled the team, and cleared the letters.
   if (isAccepted) requireSeat(room);
   if (!hasApplied(applicant, room)) refuse(Refused.Outdated);

@@ -266,12 +266,15 @@ function sendLettersAgain(player: Player): void {
 const acceptInvite: CommandHandler<eCmdType.teamAcceptInvite> = (player, _, [GUID = ""]) => {
   const { server } = player;
   const room = findRoom(server, GUID);
-  // After a login the letter lies on his screen for its full time anew.
-  if (!room || !isInvited(player, room, 2 * cooldown() + 2)) refuse("队伍已失效");
-  requireFree(player);
-  requireIdle(room);
-  requireGoalOf(player, room);
-  joinRoom(player, room);
+  // The leader may have let him in at the same moment.
+  if (!room || roomOf(player) !== room) {
+    // After a login the letter lies on his screen for its full time anew.
+    if (!room || !isInvited(player, room, 2 * cooldown() + 2)) refuse("队伍已失效");
+    requireFree(player);
+    requireIdle(room);
+    requireGoalOf(player, room);
+    joinRoom(player, room);
+  }
   if (!player.isResident) lettersOf(player).unheeded = 0;
   const { tickets, ticketsTime } = standingOf(player);
   return { numbers: [tickets, ticketsTime], texts: [toJson(infoOf(server, room))] };
@@ -342,6 +345,9 @@ function requireApplication(leader: Player, username: string): [Room, Player] {
 }
 
 const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username = ""]) => {
+  // He may have followed an invitation at the same moment.
+  const known = player.server.findPlayer(username);
+  if (known && roomOf(known) === requireLed(player)) return { numbers: [None], texts: [username] };
   // Of two agreements in quick succession the first may have filled the team, and cleared the letters.
   requireSeat(requireIdle(requireLed(player)));
   const [room, applicant] = requireApplication(player, username);

@@ -305,6 +305,9 @@ const teamChallengeJoin: CommandHandler<eCmdType.teamChallengeJoin> = (
   const { server } = player;
   wholeNumber(answer, LetterAnswer.Agree, LetterAnswer.Refuse);
   const team = entryAt(seasonNow(server).teams, GUID);
+  // The leader may have let him in at the same moment.
+  if (answer === LetterAnswer.Agree && team?.members.includes(player.username))
+    return { numbers: [answer], texts: [toJson(infoOf(server, team))] };
   // After a login the letter lies on his screen for its full time anew.
   if (!team || !isInvited(player, team, 2 * INVITATION_SECONDS)) refuse("队伍已失效");
   if (answer === LetterAnswer.Refuse) {
@@ -383,6 +386,9 @@ function answerTo(
   username: string,
 ): Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin> {
   const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  // He may have followed an invitation at the same moment.
+  if (answer === LetterAnswer.Agree && team.members.includes(username))
+    return replyTo(team, answer, username);
   // Of two agreements in quick succession the first may have filled the team, and cleared the letters.
   if (answer === LetterAnswer.Agree) requireSeat(team);
   // After a login the letter lies on the leader's screen for its full time anew.

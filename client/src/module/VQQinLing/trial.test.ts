@@ -510,6 +510,9 @@ test("whoever has asked to help hears the host's no, and a host that of his gues
         server.act(host, Cmd.qinlingTrialAcceptApply, [1], [username]),
       );
       expect(refusal).toBe("已经有人来帮忙了");
+      // He is in already, whichever way he has come.
+      const again = server.act(host, Cmd.qinlingTrialAcceptApply, [1], [other.username]);
+      expect(again).toBeUndefined();
     },
   ]) {
     told.length = 0;

@@ -221,7 +221,8 @@ export abstract class TeamInvitations extends TeamRooms {
     Object.assign(VQTeamData.ins, { tickets, ticketsTime });
     dropLetter(room.GUID);
     E.ins.event(EventName.VQ_TEAM_TICKETS_NUM_CHANGED);
-    this.enterRoom(room);
+    // The leader may have let him in at the same moment.
+    if (room.GUID !== VQTeamData.ins.myRoomId) this.enterRoom(room);
     const name = roomName(room.type, room.mainland, room.fightType);
     DataCenter.ShuShuClient(SOCIAL, "接受组队", `加入-${name}`);
   }

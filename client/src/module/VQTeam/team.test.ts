@@ -246,6 +246,24 @@ test("who has applied and then comes by a letter stands on the leader's list no 
   await until(() => data.applyList.size === 0);
 });
 
+test("an invitation and an application that are agreed to at the same moment are both good", async () => {
+  const leader = rivalOf("柳青");
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  const name = game.player.username;
+  game.server.act(game.player, eCmdType.teamApply, [], [GUID]);
+  leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [name]);
+  await until(() => data.invitationLetter.size === 1);
+  const said = notices();
+  VQTeamCtrl.rTeamAcceptInvite(GUID);
+  for (let time = 0; time < 2; time++) {
+    const { refusal, value2 } = leader.ask(eCmdType.teamApplyJoin, [], [name]);
+    expect([refusal, value2[1]]).toEqual([0, 0]);
+  }
+  await until(() => data.myRoomId === GUID);
+  await play(600);
+  expect(said).toEqual([]);
+});
+
 test("a search from the screen of the map's boss ends with it, also before the server has begun it", async () => {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamMapBossMainView);
   const boss = await opened(UINameConst.VQTeamMapBossMainView);

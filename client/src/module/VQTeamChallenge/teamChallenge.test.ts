@@ -219,6 +219,28 @@ test("who waits for a seat hears that the last is taken; who leads, who has come
   await until(() => data.applyMeUserTime.size === 0);
 });
 
+test("an invitation and an application that are agreed to at the same moment are both good", async () => {
+  const { server, player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
+  const { start } = stagesFrom(seasonBegin(server.now))[SignUp - 1];
+  await moveClock(server, start + SECONDS_PER_WEEK + 1200 - server.now);
+  await play(1500);
+  const leader = connectRival(server, { account: "柳青", cLv: 15, shipGrade: 60 });
+  const { GUID } = fromJson(leader.ask(eCmdType.teamChallengeCreate).value1[1]);
+  await ask(eCmdType.teamChallengeApply, [], [GUID]);
+  leader.ask(eCmdType.teamChallengeInvite, [], [player.username]);
+  const { data } = VQCSTeamCCtrl;
+  await until(() => data.inviteMeTeamTime.size === 1);
+  const told = notices();
+  VQCSTeamCCtrl.rIsAgreeInvite(GUID, true);
+  for (let time = 0; time < 2; time++)
+    expect(
+      leader.ask(eCmdType.teamChallengeAgreeRefuseApplyJoin, [1], [player.username]).refusal,
+    ).toBe(0);
+  await until(() => data.myTeamGUID === GUID);
+  await play(600);
+  expect(told).toEqual([`已加入${leader.player.data.nickname}的队伍`]);
+});
+
 test("a wish to join a leader's team waits for him though his line was cut as it came", async () => {
   const { server, network } = await startGame({ cLv: 15 });
   const { start } = stagesFrom(seasonBegin(server.now))[SignUp - 1];

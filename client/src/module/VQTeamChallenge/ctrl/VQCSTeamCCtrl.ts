@@ -463,7 +463,8 @@ export class VQCSTeamCCtrl {
     if (guest) FloatEffect.upItems(marked`玩家${guest}回复[不好意思，不方便下次约。]`);
     if (value2[1] !== LetterAnswer.Agree || !team) return;
     VQCSTeamCCtrl.data.teamMap.set(team.GUID, team);
-    this.joinTeam(team.GUID);
+    // The leader may have let him in at the same moment.
+    if (team.GUID !== VQCSTeamCCtrl.data.myTeamGUID) this.joinTeam(team.GUID);
   }
 
   private onApplyJoin({ value1 }: Granted<eCmdType.teamChallengeApply>): void {
