@@ -81,8 +81,8 @@ export class VQDog extends UI_VQDog.Base {
 
   showLine({ dialog, time }: { dialog: string; time: number }): void {
     const { m_talk: talk } = this;
-    // His words would lie over what can be done with him.
-    if (this.m_c1.selectedIndex === 1) return;
+    // His words would lie over what can be done with him, or over the furniture that is chosen meanwhile.
+    if (this.m_c1.selectedIndex === 1 || !this.touchable) return;
     talk.title = dialog;
     talk.visible = true;
     this.turnTalk();

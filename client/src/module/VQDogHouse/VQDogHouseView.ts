@@ -135,7 +135,14 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     this.refreshFurniture();
     this.ui.m_house.showOrnaments();
     this.refreshRevive();
-    this.ui.m_house.m_furniture1.m_diaryBtn.visible = (this.dog.diaryArr?.length ?? 0) > 0;
+    this.refreshDiary();
+  }
+
+  /** It lies over a part of the table. */
+  private refreshDiary(): void {
+    const { m_mode, m_house } = this.ui;
+    const hasPages = (this.dog.diaryArr?.length ?? 0) > 0;
+    m_house.m_furniture1.m_diaryBtn.visible = hasPages && m_mode.selectedIndex === 0;
   }
 
   private refreshSatiety(animate = false): void {
@@ -232,6 +239,8 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     m_mode.selectedIndex = m_house.m_c1.selectedIndex = mode;
     // He asks for nothing meanwhile: he would be fed over the furniture's paper.
     dog.touchable = dog.m_bubble.visible = mode === 0;
+    if (mode === 1) dog.endTalk();
+    this.refreshDiary();
   }
 
   /** The dog's life goes on meanwhile: its news leaves the piece that is looked at. */

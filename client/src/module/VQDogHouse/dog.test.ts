@@ -328,10 +328,14 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
   // He stands beside it, and its name is still its own.
   const { x, y, width, height } = house.m_compendiumBtn.m_title.localToGlobalRect();
   expect(stage.tappedAt(x + width / 2, y + height / 2)).not.toBe(house.m_dog.m_body);
+  const { m_dog } = house;
+  m_dog.say(DogTalkEm.Hungry);
+  expect(m_dog.m_talk.visible).toBe(true);
   tap(home.ui.m_furnitureBtn);
   const shop = await opened(UINameConst.VQDogFurnitureView);
   await play(500);
-  expect(canTap(house.m_dog.m_body)).toBe(false);
+  m_dog.say(DogTalkEm.Hungry); // his words would lie over the piece
+  expect([canTap(m_dog.m_body), m_dog.m_talk.visible]).toEqual([false, false]);
   const calling = () =>
     shop.ui.m_list.cells.filter(({ m_red }) => m_red.visible).map(({ m_title }) => m_title.text);
   tapText("桌子");
