@@ -33,6 +33,8 @@ const EFFECT_DELAY_MS = 200;
 const BACKGROUND = "dynamic/ui/uibg/zhibaobg2.png";
 const SPINE_SCALE = 2;
 const FLAMES = 10;
+/** Of `m_c1`: its attributes, and what the next star costs. */
+const STAR = 1;
 
 export { diffZhiBao, ZhiBaoAnimFlags, ZhiBaoDiffType };
 
@@ -86,7 +88,7 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     ui.m_lab_skill.onLink(this, onLinkSkill);
     ui.m_bg.url = BACKGROUND;
     ui.m_lab_desc.text = row.desc;
-    ui.m_c1.selectedIndex = 1;
+    ui.m_c1.selectedIndex = STAR;
     showName(ui.m_name, id);
     ui.m_origin.text = `${regionName(row.region)} · 珍宝`;
     const spine = VQAntiqueMgr.inst.getSpine(id);
@@ -175,11 +177,13 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
   }
 
   private onUp(): void {
-    const { id, piece } = this;
+    const { id, piece, ui } = this;
     if (!piece) return;
     const canStar = VQAntiqueMgr.getAntiqueUpCost(id).length > 0;
     if (!canStar && awakeningCost(piece).length === 0) return FloatEffect.upItems("已经圆满了");
-    if (!this.ui.m_cost.check()) return;
+    // Nobody pays a price that he does not see.
+    if (ui.m_c1.selectedIndex !== STAR) return void (ui.m_c1.selectedIndex = STAR);
+    if (!ui.m_cost.check()) return;
     if (canStar) starUpZhiBao(id);
     else VQAntiqueMgr.inst.awaken(id);
   }

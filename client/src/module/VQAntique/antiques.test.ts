@@ -217,7 +217,9 @@ test("a whole suit lights its skill, a top treasure goes along: both are in the 
   const { player } = await collector({ [TREE_SHARD]: 60 });
   await keepSuit();
   JumpView.jump(SHELF);
-  await tapThrough("宝墙", "点亮");
+  await tapThrough("宝墙", "熄灯", "点亮");
+  await until("还差一整套古董");
+  await tapThrough("晚饭香", "点亮");
   await until("墙上亮了一盏");
   await closeRewards();
 
@@ -260,6 +262,8 @@ test("the way of a top treasure's fragment leads to its shelf, where general one
   await play(900);
   await tapThrough("小黄陶俑", "换残片", "兑换");
   await closeRewards();
+  await tapThrough("来历", "升星"); // whose price is seen first
+  expect(owned(CLAY_DOG).star).toBe(0);
   await tapThrough("升星");
   await until(() => owned(CLAY_DOG).star === 1);
   const { m_list_prop, m_lab_skill, m_cost, m_btn_up } = (

@@ -9,6 +9,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { onLinkSkill } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showWay } from "../kit/showWay";
+import { suitsOfSkill } from "../VQAntique/rules";
 import { VQAntiqueMgr } from "../VQAntique/VQAntiqueMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -142,6 +143,7 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
     if (state === ArtifactSkillState.Full) return this.ui.m_lab_next.text;
     const { unlockLv = 0 } = levelRowOf(skillId) ?? {};
     if (DC.selfVo.shipGrade < unlockLv) return `角色${unlockLv}级才能点亮`;
-    return state === ArtifactSkillState.Lock ? "还差一套古董，或者估价不够" : "估价还不够";
+    const hasSuit = suitsOfSkill(skillId, DC.selfVo.vq_artifact).length > 0;
+    return hasSuit ? "估价还不够" : "还差一整套古董";
   }
 }
