@@ -46,6 +46,7 @@ export class VQPetTowerFight extends FUIBase<UI_VQPetTowerFight> {
     const pet = this.selectPetList.at(slot);
     const isSelected = pet !== undefined && pet.id === this.selectData?.id;
     cell.m_pet.setData(pet, isSelected);
+    if (!pet) cell.m_pet.m_cell.m_state.selectedPage = "empty"; // nobody can join here
     cell.m_pet.setPetUsed(isSelected);
     cell.m_bar.set({ value: healthPercent(slot), visible: pet !== undefined });
     cell.m_c1.selectedIndex = pet && DC.getPetTowerProp(slot, "HP") <= 0 ? 1 : 0;
