@@ -86,7 +86,8 @@ const SupporterCell = component(
   PACKAGE,
   "SupporterCell",
   column(
-    { width: 230, height: 230, gap: 4 },
+    // Room for his title, which hangs over his head.
+    { width: 230, height: 284, padding: [54, 0, 0, 0], gap: 4 },
     {
       seat: emptySeat().shownOn("m_isDataEmpty", 1),
       who: column(
@@ -222,7 +223,7 @@ const InviteRow = component(
     { height: 150 },
     {
       m_head: playerHead(112)
-        .with({ margin: [0, 10, 0, 0] })
+        .with({ margin: [0, 10, 0, 0], wearsTitle: false })
         .shownOn("m_isNPC", 0),
       m_npc: loader("", { width: 112, height: 112 }).shownOn("m_isNPC", 1),
       words: lines({ m_lab_name: heading("", chosenName), m_lab_power: note() }),
