@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { mazeRunsOf } from "../../../../server/features/sideModes/sideMazes";
 import { noteFloor } from "../../../../server/features/sideModes/sideTowers";
 import { Refused } from "../../../../server/refuse";
@@ -30,7 +30,10 @@ test("a floor is paid once, walked to its end, and its timed reward claimed", as
   const running = await climber();
   const stamina = DC.getItemCostNum("POWER");
   JumpView.jump(TOWER);
-  await tapThrough("进入");
+  await until("进入");
+  await play(300);
+  tapText("进入");
+  tapText("雾杉林"); // The maze that he has paid for opens all the same.
   tap((await opened(UINameConst.VQExploreSideFBView)).ui.m_btn_back);
   await opened(UINameConst.VQExploreSideYTView);
   await ask(eCmdType.sideFB_init, [1]); // As when the maze's load is answered late: he stays out.

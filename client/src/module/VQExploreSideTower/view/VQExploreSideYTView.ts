@@ -66,8 +66,8 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
     this.msgLock = false;
     this.paidFloor = 0;
     E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_INIT, this, (mazeId) => {
-      const floor = this.floors.find(({ fbId }) => fbId === mazeId);
-      if (floor && floor.id === this.paidFloor) this.enter(floor.id);
+      // He may look at another land's tower by now.
+      if (VQExploreSideTownTbl.getCfg(this.paidFloor)?.fbId === mazeId) this.enter(this.paidFloor);
     });
     super.onEnable(land);
   }
