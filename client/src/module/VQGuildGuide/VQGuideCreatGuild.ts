@@ -121,9 +121,8 @@ export class VQGuideCreatGuild extends VQGuideGuild {
   override onCloseUI(row: VQGuildGuideTbl): void {
     if (row.stepid !== Step.Camp) return;
     openMask(2 * CAMP_FALLS_MS);
-    SLGArmyMgr.ins.hideOrShowSelf(true);
+    this.raiseCamp();
     timer.once(CAMP_FALLS_MS, this, () => {
-      SLGArmyMgr.ins.hideOrShowSelf(false);
       E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.openDialog);
       this.talk(row.add_dialog_id[1], () => this.finish(row));
     });
@@ -137,7 +136,7 @@ export class VQGuideCreatGuild extends VQGuideGuild {
     super.remove();
     FGUIManager.ins.closePanel(views.VQGuildWorldCreatView.uiName);
     FGUIManager.ins.closePanel(views.VqGuildGuideChangeView.uiName);
-    SLGArmyMgr.ins.hideOrShowSelf(false);
+    this.raiseCamp();
     if (isAlive) E.ins.event(EventName.VQ_SLG_MODE_CHANGE, 0);
     E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, true);
   }
@@ -153,9 +152,19 @@ export class VQGuideCreatGuild extends VQGuideGuild {
   private openCamp(): void {
     if (this.view && !this.view.destroyed) this.view.ui.m_box_effect.removeChildren(true);
     game.FakePlaySLGMgr?.ins.goMyCamp(0);
+    SLGArmyMgr.ins.hideOrShowSelf(true);
     FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldCreatView, {
-      ...{ isCloseOther: false, openErrorBack: () => this.finish() },
+      isCloseOther: false,
+      openErrorBack: () => {
+        this.raiseCamp();
+        this.finish();
+      },
     });
+  }
+
+  private raiseCamp(): void {
+    const map = game.FakePlaySLGMgr?.ins;
+    if (map?.isCampHidden) map.setSelfCampVisible(true, true);
   }
 
   private _step4(): void {

@@ -39,9 +39,10 @@ async function obey(): Promise<void> {
     const dialog = FGUIManager.ins.getActivePanel(views.VQDialogView.uiName);
     const target = FGUIManager.ins.getActivePanel(views.VQGuideView.uiName)?.option.target;
     if (dialog) tapText("跳过");
-    else if (FGUIManager.ins.getActivePanel(views.VQGuildWorldCreatView.uiName))
+    else if (FGUIManager.ins.getActivePanel(views.VQGuildWorldCreatView.uiName)) {
+      expect(FakePlaySLGMgr.ins.isCampHidden).toBe(true); // it falls into place at his word
       tapText("就扎这儿");
-    else if (target) tap(target);
+    } else if (target) tap(target);
     await play(400);
   }
 }
