@@ -51,7 +51,8 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
     const isOpen = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PetQuickConflate);
     const canQuick = isOpen && this.checkQuickCompose();
     m_right.m_red.count = Number(canQuick);
-    m_right.m_bubble.visible = canQuick && isNeedShowRZQiPao(RZQiPaoTypeEm.Pet);
+    // Over the materials of a chosen pet it would hide those that cannot serve.
+    m_right.m_bubble.visible = canQuick && !this.selectPet && isNeedShowRZQiPao(RZQiPaoTypeEm.Pet);
   }
 
   override onUseRender(index: number, cell: VQPetIcon): void {
