@@ -3,10 +3,9 @@ import { eCmdType, fromJson } from "../../message/commands";
 import { PopupType, QuizState } from "../../message/enums";
 import { InventoryAddGS2C } from "../../message/game/Inventory";
 import { single } from "../single";
-import { VQPlayingHouseTbl, VQPlayinghouseRewardTbl, VQQuestionTbl } from "../tbl";
+import { VQPlayingHouseTbl, VQQuestionTbl } from "../tbl";
 import { weekday } from "../utils/calendar";
 import { ServerTime } from "../utils/ServerTime";
-import { FloatEffect } from "../module/floatText/FloatEffect";
 import { ask } from "./ask";
 import { DC, GSMIns } from "./DataCenter";
 import { E } from "./E";
@@ -76,7 +75,6 @@ export class GJJMgr {
     this.question = undefined;
     this.questionTime = 0;
     E.ins.event(EventName.VQ_CHAT_QUESTION_CHANGE);
-    FloatEffect.upItems(VQPlayinghouseRewardTbl.getCfg(cfgIds[0])?.describe);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGJJQuestionTurntableView, {
       args: [cfgIds, invs],
       showAni: enumWindowAniType.Scale,

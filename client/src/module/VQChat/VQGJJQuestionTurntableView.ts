@@ -14,7 +14,7 @@ const SLOW_STEPS = 15;
 const PAUSE_MS = 500;
 const APART_MS = 200;
 
-/** What a right answer has won: a light runs over nine prizes, and then they are marked. */
+/** What an answer is told and has won: a light runs over nine prizes, and then they are marked. */
 export class VQGJJQuestionTurntableView extends RunningLight<UI_VQGJJQuestionTurntableView> {
   static override ui = UI_VQGJJQuestionTurntableView;
 
@@ -49,6 +49,7 @@ export class VQGJJQuestionTurntableView extends RunningLight<UI_VQGJJQuestionTur
       ...currencyArr.filter(({ val }) => val > 0).map(({ key, val }) => [key, val] as const),
     ]);
     this.initPool(cfgIds, prizes);
+    this.ui.m_hint.text = VQPlayinghouseRewardTbl.getCfg(cfgIds[0])?.describe ?? "";
     this.ui.m_t0.play(() => this.onStartRoll());
   }
 
