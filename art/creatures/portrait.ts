@@ -3,7 +3,9 @@ import { at, svg, type Box } from "../svg";
 import { around, place, standing } from "./puppet";
 
 /** The head of a creature or boss in a square, without the body; who is all face shows everything. */
-export function bareFace({ front: { pieces } }: FigureViews): string {
+export function bareFace({ front }: FigureViews): string {
+  // The light of an awakened one is twice as wide as his face, and would leave it half the room.
+  const pieces = front.pieces.filter(({ name }) => name !== "halo");
   const boxOf = (piece: Piece): Box => standing(pieces, piece);
   const bottomOf = (piece: Piece): number => boxOf(piece)[1] + piece.box[3];
   const head = pieces.find(({ name }) => name === "head");

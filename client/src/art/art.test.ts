@@ -1,5 +1,7 @@
 import { readFileSync } from "node:fs";
 import { beforeAll, expect, test } from "vitest";
+import { creature } from "../../../art/creatures";
+import { bareFace } from "../../../art/creatures/portrait";
 import { smileys } from "../../../art/things/smileys";
 import { combatEffects } from "../../../art/effects/combat";
 import { type Drawing, MetaManager, type Puppet, stillsOf } from "../../../engine";
@@ -246,6 +248,14 @@ test.each([
   ["dynamic/skin/partner/partner1/dz_p_1_100_gouzi", ["idle2_a", "idle5_b"]],
 ])("%s has the animations that its callers look for", async (url, names) => {
   expect(namesOf(await puppet(url))).toEqual(expect.arrayContaining(names));
+});
+
+test("the face of an awakened pet fills its cell like those of the others", () => {
+  const side = (stage: 2 | 3) => {
+    const picture = bareFace(creature("吞云天犬", { stage }));
+    return Number(/viewBox="\S+ \S+ (\S+) /.exec(picture)![1]);
+  };
+  expect(side(3)).toBeLessThan(1.2 * side(2));
 });
 
 test("the shared pictures and the published lists of emoji are all drawn", async () => {
