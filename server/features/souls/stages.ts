@@ -74,10 +74,10 @@ export function claimStage(
   if (getHLStageStartLv(row.stage) !== stageLevel) refuse(Refused.BadRequest);
   const key = stageKey(lamp, row.stage);
   const names = listsOf(server)[key] ?? [];
-  const { hl_reward, hl_top, hl_arr } = player.data.vq_horcruxData;
+  const { horcruxDic, hl_reward, hl_top, hl_arr } = player.data.vq_horcruxData;
   const [isDue, claimed, reward] =
     action === SoulStageAction.Own
-      ? [names.includes(player.username), hl_reward, row.reward]
+      ? [stageOf(horcruxDic[lamp]) >= row.stage, hl_reward, row.reward]
       : action === SoulStageAction.TopTen
         ? [pioneersIn(server, names).includes(player.username), hl_top, row.top10_reward]
         : action === SoulStageAction.AllServer

@@ -179,7 +179,7 @@ export const UI_VQHQHLFormView = component(
       { width: 1080, height: 2160, centerX: 0, centerY: 0, touchable: false },
       {
         m_plate: holder({ x: 540, y: 838, zoom: 2 }),
-        ...stand(540, 800, 1.8),
+        ...stand(540, 880, 1.8),
         title: column({ centerX: 0, y: 190 }, { m_name: plaque("") }),
       },
     ),

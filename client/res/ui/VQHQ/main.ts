@@ -154,7 +154,7 @@ export const UI_VQHQHunLingView = component(
         { width: 1080, height: 2160, centerX: 0, centerY: 0 },
         {
           m_star: Star,
-          ...stand(540, 1010, 2),
+          ...stand(540, 1080, 2),
           /** How many burn, as they catch fire together. */
           give: group(
             { x: 340, y: 520, width: 400, height: 130, touchable: false },
