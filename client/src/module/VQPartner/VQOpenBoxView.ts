@@ -7,6 +7,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { VQGachaGeneralTbl, VQOpenBoxSettingTbl, VQOpenBoxTbl } from "../../tbl";
+import { hideBeside } from "../../tools/hideBeside";
 import { isClickUI } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -59,6 +60,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     E.ins
       .on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C)
       .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
+    hideBeside(this, this.ui.m_descWin, this.ui.m_btn_desc);
     const held = this.boxes.findLastIndex((id) => DC.getItemCostNum(id) > 0);
     if (!this.isBack) this.ui.m_select.selectedIndex = Math.max(0, held);
     this.redraw();

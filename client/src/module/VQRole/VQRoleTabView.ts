@@ -1,3 +1,4 @@
+import { NodeEvent, type Pointer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { FunctionOpenType, SkillPos } from "../../../message/enums";
 import { SkillMSG } from "../../../message/game/SkillMSG";
@@ -205,6 +206,11 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
   override onAwake(): void {
     const { ui } = this;
     const dots = VQReddotManager.ins;
+    // What a skill's own window hears leaves the choice open.
+    ui.on(NodeEvent.CLICK, this, ({ target }: Pointer) => {
+      const { m_skillPanel: panel, m_list_skill } = ui;
+      if (!panel.contains(target) && !m_list_skill.contains(target)) panel.visible = false;
+    });
     ui.m_btn_headTitle.onClick(this, () => JumpView.jump(Jump.headTitle));
     ui.m_btn_looks.onClick(this, () => JumpView.jump(Jump.looks));
     ui.m_btn_fashion.onClick(this, () => JumpView.jump(Jump.fashion));

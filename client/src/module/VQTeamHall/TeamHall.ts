@@ -125,6 +125,7 @@ export abstract class TeamHall<
 
   /** The run has begun on the server: everybody sees the last seconds. */
   countDown(): void {
+    this.ui.m_autoTime.visible = false;
     this.fightCD.start(FIGHT_COUNTDOWN, () => this.beginTeamFight());
   }
 

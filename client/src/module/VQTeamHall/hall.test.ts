@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { drag, tap, textsOnScreen } from "../../../../engine";
+import { drag, stage, tap, textsOnScreen } from "../../../../engine";
 import { requireRoom, tellRoom } from "../../../../server/features/team/rooms";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -61,6 +61,9 @@ test("from the play hub a team is found, arranges itself, and sets out once all 
   tellRoom(game.server, room);
   await until(() => textsOnScreen(hall.ui).includes(next.name));
 
+  await tapThrough("说一句");
+  stage.input.tap(540, 200);
+  expect(hall.ui.m_speech.visible).toBe(false);
   await tapThrough("说一句", "我换只灵兽");
   const said = () => textsOnScreen().filter((text) => text.includes("我换只灵兽"));
   await until(() => said().length === 3); // over his head, across the hall, in the chat's line

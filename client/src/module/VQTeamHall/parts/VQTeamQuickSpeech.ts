@@ -2,6 +2,7 @@ import { releaseOwner, type UIButton, type UIList, type UIObject } from "../../.
 import { enumChatType } from "../../../../message/enums";
 import type { PhraseItem } from "../../../../res/ui/VQTeamHall";
 import { ChatManager } from "../../../manager/ChatManager";
+import { hideBeside } from "../../../tools/hideBeside";
 
 const PHRASES = [
   "我好了，出发吧",
@@ -20,6 +21,7 @@ export class VQTeamQuickSpeech {
     opener: UIButton,
   ) {
     opener.onClick(this, () => (sheet.visible = !sheet.visible));
+    hideBeside(this, sheet, opener);
     list.setData(PHRASES, (phrase, cell) => {
       cell.m_title.text = phrase;
       cell.setClick(() => this.say(phrase));

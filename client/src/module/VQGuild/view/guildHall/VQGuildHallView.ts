@@ -4,6 +4,7 @@ import { UI_VQGuildHallView } from "../../../../../res/ui/VQGuild";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { hideBeside } from "../../../../tools/hideBeside";
 import { DateUtil } from "../../../../utils/DateUitl";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { showPlayer } from "../../../../utils/VQViewUtils";
@@ -69,6 +70,7 @@ export class VQGuildHallView extends FUIBase<UI_VQGuildHallView> {
 
   override onEnable(): void {
     this.ui.m_panel.visible = false;
+    hideBeside(this, this.ui.m_panel, this.ui.m_btn_manage);
     this.impeachTime = impeachmentSeconds();
     E.ins.on(EventName.VQ_IMPEACH_SUCCESS, this, this.onImpeached);
     closeWithoutGuild(this);
