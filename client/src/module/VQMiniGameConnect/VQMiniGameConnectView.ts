@@ -49,6 +49,8 @@ const SAND = "sand_dust";
 const PUT_MS = 300;
 const UNFOLD_MS = 2000;
 const CLOSE_MS = 1000;
+/** The dust has settled when the panel has opened. */
+const SETTLE_MS = 800;
 const STROKE_MS = 1000;
 /** Whoever has not gone on by then is shown the way. */
 const IDLE_MS = 1000;
@@ -153,6 +155,9 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     this.state = GameState.Linking;
     SoundUtils.ins.playFor(this.ui, SOUND.panel);
     void showSK(EFFECTS + SAND, m_sand, { ax: 0.5, ay: 1, loop: false });
+    // Played once, it still ends with dust in the air.
+    m_sand.alpha = 1;
+    tweenMs.to(m_sand, { alpha: 0 }, SETTLE_MS, { owner: this });
     this.gamePanel.m_open.play(() => this.beginGuide());
   }
 

@@ -65,6 +65,7 @@ test("each figure is traced by one stroke of a finger, and its box closes by its
   for (const { id } of rows) {
     const { view, isClosed } = show(VQMiniGameConnectView, id);
     trace(await openBox(view));
+    expect(view.ui.m_content.m_sand.alpha, "the dust has settled").toBe(0);
     expect(isClosed(), `${id}`).toBe(false);
     await pass(CLOSING_MS);
     expect(isClosed(), `${id}`).toBe(true);
