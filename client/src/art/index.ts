@@ -120,10 +120,8 @@ const pictures: Route<AnyPicture>[] = [
   [/^dynamic\/activityDraw\//, (at) => activityDraws((art) => art.drawFurniture(at))],
   [/\/activityEntranceViewIcon\//, (at) => festivals((art) => art.entranceIcon(at))],
   [/^dynamic\/activity\/tabIcon\//, (at) => festivals((art) => art.placePicture(at))],
-  [
-    /^dynamic\/activity\/[^/]+\/propIcon\./,
-    (at) => icons((art) => art.icon({ ...at, name: "灯会灯笼" })),
-  ],
+  // The item by which the festival's pass counts.
+  [/^dynamic\/activity\/[^/]+\/propIcon\./, () => icons((art) => art.namedThing("灯会灯笼"))],
   [
     /^dynamic\/activity\/([^/]+\/(bg|top)\d?\.|banner\/)/,
     (at) => festivals((art) => art.festivalPicture(at)),
