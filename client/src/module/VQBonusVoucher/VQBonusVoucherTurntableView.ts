@@ -76,7 +76,10 @@ export class VQBonusVoucherTurntableView extends FUIBase<UI_VQBonusVoucherTurnta
     const { slots } = this;
     VQTurntableTbl.getCfgs().forEach(({ item }, index) => {
       const reward = item.at(0);
-      if (reward) slots.at(index)?.m_item.setData(...reward);
+      const slot = slots.at(index);
+      if (!reward || !slot) return;
+      slot.m_item.setData(...reward);
+      slot.m_item.m_count.text = `x${reward[1]}`;
     });
     this.refreshItems();
   }
