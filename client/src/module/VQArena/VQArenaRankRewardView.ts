@@ -1,8 +1,9 @@
 import { ArenaPayday, enumArenaType } from "../../../message/enums";
 import { GetArenaRankC2GS, GetArenaRankGS2C } from "../../../message/game/ArenaMsg";
+import { JoinNewSceneGS2C } from "../../../message/game/FightMsg";
 import { UI_VQArenaRankRewardView } from "../../../res/ui/VQArena";
 import { askRecord } from "../../manager/ask";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQArenaGroupTbl, VQArenaRankTbl } from "../../tbl";
 import { wallClock } from "../../utils/calendar";
@@ -30,6 +31,7 @@ export class VQArenaRankRewardView extends TipsBase<
 
   override onEnable(record: VQArenaRankRewardData): void {
     super.onEnable(record);
+    GSMIns.onRecord(JoinNewSceneGS2C, this, this.closePanel);
     this.inquire();
     this.redraw();
   }

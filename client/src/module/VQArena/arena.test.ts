@@ -254,6 +254,30 @@ test("a fight that was broken off costs no challenge, not even the last", async 
   await battleScreen();
 });
 
+test.each([
+  ["a head", "before"],
+  ["a head", "after"],
+  ["the rewards", "after"],
+])("%s tapped %s the challenge leaves no window under the fight", async (what, when) => {
+  const { network } = await inArena();
+  await tapThrough("找人切磋");
+  const { ui } = await opened(VQArenaChallengeListViewNew);
+  const [first, second] = ui.m_list.cells;
+  const taps = [what === "a head" ? first.m_head : ui.m_btn_info, second.m_btn_fight];
+  const windows = FGUIManager.ins.pageNameOrderList.filter((name) => name !== ui.name);
+  network.isHeld = true;
+  for (const node of when === "before" ? taps : taps.reverse()) {
+    tap(node);
+    await play(400);
+  }
+  network.isHeld = false;
+  const { uiName } = UINameConst.VQCombat;
+  await battleScreen();
+  await play(500);
+  const left = FGUIManager.ins.pageNameOrderList.filter((name) => name !== uiName);
+  expect(left).toEqual(windows);
+});
+
 test("refresh and protection keep their times; tickets rise in price until the day's are sold", async () => {
   const { server, player } = await inArena({ stock: { GOLD: 1000, [TICKET]: 0 } });
   await tapThrough("找人切磋");

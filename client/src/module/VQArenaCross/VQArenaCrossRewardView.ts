@@ -1,5 +1,6 @@
 import { CrossArenaRewardKind, enumStatus } from "../../../message/enums";
 import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
+import { JoinNewSceneGS2C } from "../../../message/game/FightMsg";
 import { JJCRewardTakenC2GS } from "../../../message/game/JJCMsg";
 import {
   type AchieveRow,
@@ -7,6 +8,7 @@ import {
   UI_VQArenaCrossRewardView,
 } from "../../../res/ui/VQArenaCross";
 import { sendOnce } from "../../manager/ask";
+import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -47,6 +49,7 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
 
   override onEnable(): void {
     this.achievements = crossAchievements();
+    GSMIns.onRecord(JoinNewSceneGS2C, this, () => this.close());
     E.ins
       .on(EventName.VQ_ARENA_CROSS_RANK_REWARD_TAKEN, this, this.refreshOwn)
       .on(EventName.VQ_ARENA_CROSS_DATA_CHANGED, this, this.refreshOwn)

@@ -113,6 +113,8 @@ export class VQFightMgr {
     if (GSMIns.isCatchingUp) return callOff();
     this.lastTurn = Infinity;
     this.paid.add(taskType);
+    // Asked for just before the challenge, it would wait under the way back.
+    FGUIManager.ins.closePanel(UINameConst.VQTipsPlayerInfoView.uiName);
     const duel = { isCalledOff: false };
     GSMIns.on("close", duel, () => (duel.isCalledOff = true));
     showPVPStartView(other, PVPStartViewC2Em.EliteJJC, () => {

@@ -5,6 +5,7 @@ import {
   type OtherDataGS2C,
 } from "../../../message/game/OtherDataGS2C";
 import { eCmdType, fromJson } from "../../../message/commands";
+import { game } from "../../game";
 import { ask, sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -85,7 +86,8 @@ export class OtherPlayerMgr {
   }
 
   private showCard(player: OtherDataGS2C, guildName: string): void {
-    if (player.username !== this.wanted) return;
+    // He has been called to a duel meanwhile: the card would wait under the way back.
+    if (player.username !== this.wanted || game.VQFightMgr?.ins.isDueling) return;
     const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
     card.playerInfo = player;
     card.guildName = guildName;
