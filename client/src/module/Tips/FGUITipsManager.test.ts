@@ -286,6 +286,16 @@ describe("the confirm dialog", () => {
     }
   });
 
+  test("a yes to what has just been decided does nothing", async () => {
+    let [holds, done] = [true, 0];
+    askToConfirm("还要吗？", () => done++, { holds: () => holds });
+    await until(dialog);
+    await play(ANIMATION_MS);
+    holds = false;
+    tapText("确定");
+    expect(done).toBe(0);
+  });
+
   test("of two quick taps on a button whose question is muted one counts", async () => {
     const layer = WarnLayerEm.ArenaBuyTicket;
     DontShowWarnMgr.inst.setLayerShow(layer, false);

@@ -31,23 +31,26 @@ export function askToConfirm(
 ): void {
   if (layer !== undefined && !DontShowWarnMgr.inst.isLayerNeedShow(layer, price))
     return void (DontShowWarnMgr.inst.accepts() && onConfirm());
+  // What a day sells has another price on the next, and need not be bought then.
+  const isOfToday = layer !== undefined || price !== undefined;
+  const askedAt = ServerTime.serverTime;
+  const isOpen = () => (holds?.() ?? true) && (!isOfToday || DateUtil.isToday(askedAt));
+  // Between two looks of the watch it may have been decided.
+  const confirm = () => void (isOpen() && onConfirm());
   const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
   Object.assign(question, { title, context: words, context_next: next });
   Object.assign(question, { btnConfirmName: yes, btnCancelName: no });
   question.dontShowWarnType = layer ?? null;
   question.price = price;
-  question.btnConfirmHandle = onConfirm;
+  question.btnConfirmHandle = confirm;
   question.show();
-  // What a day sells has another price on the next, and need not be bought then.
-  const isOfToday = layer !== undefined || price !== undefined;
   if (!holds && !isOfToday) return;
-  const askedAt = ServerTime.serverTime;
   const watch = {};
   timer.loop(WATCH_MS, watch, () => {
     // The next question has the same record.
-    const isOpen = !question.isClose && question.btnConfirmHandle === onConfirm;
-    if (isOpen && (holds?.() ?? true) && (!isOfToday || DateUtil.isToday(askedAt))) return;
+    const isAsked = !question.isClose && question.btnConfirmHandle === confirm;
+    if (isAsked && isOpen()) return;
     timer.clearAll(watch);
-    if (isOpen) FGUIManager.ins.closePanel(UINameConst.TipsSelectView.uiName);
+    if (isAsked) FGUIManager.ins.closePanel(UINameConst.TipsSelectView.uiName);
   });
 }

@@ -33,9 +33,7 @@ export class VQPetTowerTreasure extends FUIBase<UI_VQPetTowerTreasure> {
   override onAwake(): void {
     const { ui } = this;
     this.boxes.forEach((box, at) => box.m_btn_sure.onClick(this, () => this.pick(at + 1)));
-    ui.m_btn_cancel.onClick(this, () =>
-      askToConfirm("放弃这一层的宝物吗？", () => this.destroyed || this.pick(NO_CARD)),
-    );
+    ui.m_btn_cancel.onClick(this, this.askToPass);
     ui.m_img_mask.onClick(this, this.onClosePanel);
     ui.m_img_black.onClick(this, () => this.lookAt(undefined));
     ui.m_list_buff.itemRenderer = (slot, cell) => this.onBuffRender(slot, cell);
@@ -79,6 +77,14 @@ export class VQPetTowerTreasure extends FUIBase<UI_VQPetTowerTreasure> {
     ui.m_c1.selectedIndex = row ? 1 : 0;
     ui.m_lab_treasureDesc.text = row?.desc ?? "";
     ui.m_list_buff.numItems = PetTowerSettingTbl.bufflimit ?? 0;
+  }
+
+  /** The answer to an earlier pick may lay out the next storey's while the question stands. */
+  private askToPass(): void {
+    const { layer } = this;
+    askToConfirm("放弃这一层的宝物吗？", () => this.pick(NO_CARD), {
+      holds: () => !this.destroyed && this.layer === layer,
+    });
   }
 
   private pick(choice: number): void {

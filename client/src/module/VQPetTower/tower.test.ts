@@ -325,7 +325,7 @@ test("no pet of the tower's lineup is eaten, by choice or by the one key", async
 });
 
 test("offers are picked before the next fight, the lowest storey first", async () => {
-  const { player, view, page } = await inTower({ petTowerLayer: 6 });
+  const { player, view, page, network } = await inTower({ petTowerLayer: 6 });
   const WORDY = 10;
   Object.assign(towerOf(player).selCards, { 3: [WORDY, 4, 7], 6: [WORDY, 4, 7] });
   tap(wayCell(page, 1).m_btn_fight);
@@ -339,11 +339,17 @@ test("offers are picked before the next fight, the lowest storey first", async (
   tap(pick.ui.m_box_buff0.m_icon);
   await play(400);
   expect(pick.destroyed).toBe(false);
-  // The second tap of a double one picks nothing of the next offer unread.
+  // The second tap of a double one picks nothing of the next offer unread, nor does he decline that.
+  network.isHeld = true;
   for (const pause of [150, 800]) {
     tap(pick.ui.m_box_buff0.m_btn_sure);
     await play(pause);
   }
+  tap(pick.ui.m_btn_cancel);
+  await until("放弃这一层的宝物吗？");
+  network.isHeld = false;
+  await play(800);
+  expect(textsOnScreen()).not.toContain("放弃这一层的宝物吗？");
   expect(shown()).toEqual([6, "剩余选取次数：1/1"]);
   tap(pick.ui.m_box_buff0.m_btn_sure);
   await play(800);

@@ -60,8 +60,10 @@ export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
     const days = daysCome(DC.selfVo.seasonData.medal);
     const reach = reachableDays(days, season?.endTime ?? 0, ServerTime.serverTime);
     if ((this.rows.at(-1)?.typevalue2 ?? 0) <= reach) return this.order();
-    askToConfirm(`到赛季结束，最多来满${reach}天，再往后的奖励领不到。还买吗？`, () =>
-      this.order(),
+    askToConfirm(
+      `到赛季结束，最多来满${reach}天，再往后的奖励领不到。还买吗？`,
+      () => this.order(),
+      { holds: () => !VQSeasonHelper.isOver },
     );
   }
 
