@@ -114,8 +114,8 @@ export function destroyActors(player: CombatPlayer, camp?: Camps): void {
 export function fadeOutAndDestroyActors(player: CombatPlayer, camp?: Camps): void {
   for (const actor of takeOut(player, camp)) {
     const { sk } = actor.view;
-    const wings = actor.wingView?.sk;
-    if (wings) tweenMs.to(wings, { alpha: 0 }, FADE_OUT_MS);
+    for (const beside of [actor.wingView, ...actor.loopVFXs.values()])
+      if (beside?.sk) tweenMs.to(beside.sk, { alpha: 0 }, FADE_OUT_MS);
     const end = () => {
       player.leavingActors.delete(actor);
       destroyActor(actor);

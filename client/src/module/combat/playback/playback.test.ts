@@ -21,6 +21,7 @@ import * as playback from ".";
 import { getBuffLooks } from "./buffs";
 import { isAway } from "./movement";
 import { ActorHideFlags } from "./records";
+import { beginLoopVFX } from "./vfx";
 
 vi.setConfig({ testTimeout: 600_000 }); // hundreds of fights, on a busy machine
 
@@ -207,7 +208,7 @@ describe("turns", () => {
   });
 });
 
-test("those beside the board stand apart, dog and lamp change places on the screen only, and a fading camp is off the list at once", async () => {
+test("those beside the board stand apart, dog and lamp change places on the screen only, and a fading camp is off the list at once and takes its wards along", async () => {
   await start();
   const camps = sampleCamps();
   const lamp = camps.red.find(({ type }) => type === L.ActorType.Ghost)!;
@@ -224,13 +225,18 @@ test("those beside the board stand apart, dog and lamp change places on the scre
   expect(camps.red.find(isDog)?.pos).toBe(L.Positions.NormalPosPartner);
 
   const red = playback.getHeroActor(player, L.Camps.Red)!;
+  const { buffVFX } = VQBuffTbl.getAllCfg().find((row) => row.buffVFX)!;
+  const ward = beginLoopVFX(red, player, 1, buffVFX!, 0, 0, 1, red.view.dir);
+  await until(() => ward.sk);
   playback.fadeOutAndDestroyActors(player, L.Camps.Red);
   expect([player.actors.includes(red), red.destroyed, player.shields.length]).toEqual([
     false,
     false,
     4,
   ]);
-  await play(520);
+  await play(260);
+  expect([ward.sk!.alpha < 1, ward.sk!.alpha]).toEqual([true, red.view.sk!.alpha]);
+  await play(260);
   expect(red.destroyed).toBe(true);
 });
 
