@@ -43,6 +43,7 @@ import { SLGVisitMgr } from "./mgr/SLGVisitMgr";
 import { VQGuildFightInfoMgr } from "./mgr/VQGuildFightInfoMgr";
 import { VQGuildMapObjInfo } from "./mgr/VQGuildMapObjInfo";
 import { VQGuildSLGDataMgr } from "./mgr/VQGuildSLGDataMgr";
+import { gridDataOf } from "./rules/grid";
 import { CAMP_RANGE } from "./rules/targets";
 import { shareEvent } from "./tips/shareEvent";
 import { levelUpMails } from "./view/levelUpMails";
@@ -236,6 +237,33 @@ test("whoever has told the guild of a find reads how long he waits until he may 
     await play();
   }
   expect(said).toEqual(["分享成功", "40秒后可分享", "0秒后可分享", "分享成功"]);
+});
+
+test("whose find the busy chat did not take tells of it again, and then sets out without a word about waiting", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: idle });
+  const find = { type: ewaijiangli, cfgid: 30, owner: player, seconds: 86_400 };
+  const { guid, point } = addEvent(guildOf(player)!, find)!;
+  await play();
+  const { ins } = VQGuildSLGDataMgr;
+  const args = () =>
+    [
+      gridDataOf(point)!,
+      ins.getMapGridDataByPoint(point)!,
+      ins.getUnionSLGEventData(guid),
+    ] as const;
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldTip9, { args: [...args()] });
+  const { ui } = await opened(views.VQGuildWorldTip9);
+  await play(600);
+  const said = notices();
+  for (let line = 0; line < 5; line++) keepPace(player);
+  tap(ui.m_btn_share);
+  await play(600);
+  await moveClock(server, 10);
+  tap(ui.m_btn_share);
+  await play(600);
+  tap(ui.m_btn_search);
+  await play();
+  expect([said, states()]).toEqual([["说得太快啦，喝口茶再说", "分享成功"], [[marching, false]]]);
 });
 
 test("each new level of the guild has a share for every member, offered on the map until it is fetched", async () => {

@@ -96,8 +96,8 @@ export class SLGEventMgr implements GuildWorldPart {
     ask(this, eCmdType.unionSLGExplore, {});
   }
 
-  sendUnionExtraEventShare(guid: string): void {
-    ask(this, eCmdType.unionExtraEventShare, { strvalue: [guid] });
+  sendUnionExtraEventShare(guid: string, onFailed?: () => void): void {
+    ask(this, eCmdType.unionExtraEventShare, { strvalue: [guid], onFailed });
   }
 
   sendUnionExplorerScoreReward(id: number): void {

@@ -2,7 +2,7 @@ import { UI_VQGuildWorldTip9 } from "../../../../res/ui/VQGuildWorld";
 import { DC } from "../../../manager/DataCenter";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { FullTip } from "./FullTip";
-import { shareEvent } from "./shareEvent";
+import { isJustShared, shareEvent } from "./shareEvent";
 
 /** A find for the whole guild. Its finder tells the others as he sets out. */
 export class VQGuildWorldTip9 extends FullTip<UI_VQGuildWorldTip9> {
@@ -20,9 +20,10 @@ export class VQGuildWorldTip9 extends FullTip<UI_VQGuildWorldTip9> {
   }
 
   onSearch(): void {
-    if (!this.slgGridData || !this.mayAct()) return;
-    SLGArmyMgr.ins.sendUnionSLGDispatchRequire(this.slgGridData.key);
-    if (this.evtData?.xiezhuName === DC.selfVo.username) this.onShare();
+    const { slgGridData, evtData } = this;
+    if (!slgGridData || !evtData || !this.mayAct()) return;
+    SLGArmyMgr.ins.sendUnionSLGDispatchRequire(slgGridData.key);
+    if (evtData.xiezhuName === DC.selfVo.username && !isJustShared(evtData)) this.onShare();
     this.close();
   }
 
