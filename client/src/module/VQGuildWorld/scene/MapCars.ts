@@ -10,6 +10,7 @@ import { type HangupEntry, VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildW
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { MapFigure } from "./MapFigure";
 import { nameOver } from "./nameOver";
+import { placeBeside } from "./placeBeside";
 import type { SLGScene } from "./SLGScene";
 import { Sights } from "./Sights";
 import type { Travellers } from "./Travellers";
@@ -92,7 +93,8 @@ export class MapCars {
     const { ins } = VQGuildSLGDataMgr;
     const camp = ins.getUnionCampsiteData(username);
     const wonder = ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.Wonder1 + type - 1);
-    const [from, to] = [camp && this.scene.middleOf(camp.point), this.scene.middleOf(wonder)];
+    const from = camp && this.scene.middleOf(camp.point);
+    const to = from && placeBeside(this.scene, wonder, from);
     if (!from || !to) return;
     const seconds = Math.hypot(from.x - to.x, from.y - to.y) / PUSHING_SPEED;
     const row = VQGuildWonderCarTbl.getCfg(curCar + 1);

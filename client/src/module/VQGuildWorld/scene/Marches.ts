@@ -1,4 +1,4 @@
-import type { DisplayNode, PointLike, Skeleton } from "../../../../../engine";
+import type { DisplayNode, Skeleton } from "../../../../../engine";
 import { FakeSLGMsgHandleTypeEm, unionSLGState } from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
 import { ServerTime } from "../../../utils/ServerTime";
@@ -7,6 +7,7 @@ import { showPlayer } from "../../../utils/VQViewUtils";
 import { WorldObjectActionEm, WorldObjectDirEm } from "../../fakeWorld/FakeWorldDefines";
 import { type Army, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { nameOver } from "./nameOver";
+import { placeBeside } from "./placeBeside";
 import type { SLGScene } from "./SLGScene";
 import type { Travellers } from "./Travellers";
 
@@ -14,8 +15,6 @@ const { goMass, gohome, marching } = unionSLGState;
 const { LeftUp, LeftDown, RightUp, RightDown } = WorldObjectDirEm;
 
 const HERO_SCALE = 0.6;
-/** Whoever is at work stands so far from the middle of his target, and farther for each cell of its side. */
-const BESIDE = { least: 95, cell: 35 };
 const NAME_HEIGHT = 230;
 
 /** The armies of the shown guild, which walk by the server's clock. */
@@ -46,7 +45,7 @@ export class Marches {
     // While a rally gathers, its members are in their tents.
     if (change === FakeSLGMsgHandleTypeEm.Remove || army.state === goMass || !camp) return;
     const home = this.scene.middleOf(camp.point);
-    const target = home && this.placeBeside(army.tagPoint, home);
+    const target = home && placeBeside(this.scene, army.tagPoint, home);
     if (!home || !target) return;
     const [from, to] = army.state === gohome ? [target, home] : [home, target];
     const isUnderWay = army.state === marching || army.state === gohome;
@@ -73,14 +72,6 @@ export class Marches {
   removeArmyMoveObj(army: Pick<Army, "username" | "tagGuid">): void {
     this.travellers.remove(keyOf(army));
     this.drawn.delete(keyOf(army));
-  }
-
-  /** On the side from which he comes, so that what he has come for is still seen. */
-  private placeBeside(point: number, { x }: PointLike): PointLike | undefined {
-    const middle = this.scene.middleOf(point);
-    const side = Math.sqrt(VQGuildSLGDataMgr.ins.getAreaByPoint(point)?.length ?? 1);
-    const away = BESIDE.least + BESIDE.cell * side;
-    return middle && { x: middle.x + (x < middle.x ? -away : away), y: middle.y };
   }
 
   private createRoleSpine(
