@@ -31,6 +31,7 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
   _selectCarId = 0;
   /** The server's time up to which the rents have been counted down. */
   private countedTo = 0;
+  private rents: object | undefined = undefined;
 
   override onAwake(): void {
     const { ui } = this;
@@ -58,7 +59,10 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
     // Whoever looks at the one in use goes along with the change; another choice of his stays.
     if (this._selectCarId === this._useCarId || this._selectCarId === 0) this._selectCarId = used;
     this._useCarId = used;
-    this.countedTo = ServerTime.serverTime;
+    const { myCarData } = VQGuildWonderMgr.ins;
+    // A mate's cart changes nothing about the rents: those that are held go on from where they are.
+    if (this.rents !== myCarData) this.countedTo = ServerTime.serverTime;
+    this.rents = myCarData;
     timer.loop(1000, this, this.countDown);
     this.refresh();
   }
