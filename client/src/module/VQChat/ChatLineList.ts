@@ -1,4 +1,12 @@
-import { clock, ListEvent, timer, tweenMs, type UIList, type UIObject } from "../../../../engine";
+import {
+  clock,
+  ListEvent,
+  NodeEvent,
+  timer,
+  tweenMs,
+  type UIList,
+  type UIObject,
+} from "../../../../engine";
 import { eChatType } from "../../../message/enums";
 import { ChatContentVo } from "../chat/ChatContentVo";
 import { ChatItem } from "./ChatItem";
@@ -23,13 +31,20 @@ export class ChatLineList {
   private waiting = 0;
   private isBusy = false;
   private drawnAt = 0;
+  /** Where the reader was before the list has got another height. */
+  private wasAtEnd = true;
 
   constructor(private readonly list: UIList<UIObject>) {
     list.itemProvider = (index) => ChatItem.componentOf(this.lines[index]) as never;
     list.itemRenderer = (index: number, cell: UIObject) =>
       ChatItem.setData(index, cell, this.lines[index], this.lines[index - 1]);
     list.on(ListEvent.SCROLL, this, () => {
-      if (this.isAtEnd) this.onBehind?.(false);
+      this.wasAtEnd = this.isAtEnd;
+      if (this.wasAtEnd) this.onBehind?.(false);
+    });
+    // A question, a notice or a quote takes room beside it.
+    list.on(NodeEvent.RESIZE, this, () => {
+      if (this.wasAtEnd) timer.callLater(this, this.toEnd);
     });
   }
 
@@ -77,15 +92,9 @@ export class ChatLineList {
   }
 
   toEnd(): void {
+    this.wasAtEnd = true;
     this.list.scrollPane.scrollBottom();
     this.onBehind?.(false);
-  }
-
-  /** `change` gives it another height. */
-  resize(change: () => void): void {
-    const follows = this.isAtEnd;
-    change();
-    if (follows) this.list.scrollPane.scrollBottom();
   }
 
   close(): void {

@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { clamp, timer } from "../../../../engine";
 import { enumChatType, FunctionOpenType } from "../../../message/enums";
 import { UI_VQChatView } from "../../../res/ui/VQChat";
 import { CHAT_BAR } from "../../../res/ui/VQChatInput";
@@ -66,7 +66,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     ui.m_window.set({ bottom: CHAT_BAR + 24 });
     this.inputView.wrap(ui.m_inputView);
     this.inputView._closeHandler = () => this.onClosePanel();
-    this.inputView.onHeld = (height) => this.endAbove(height);
+    this.inputView.onHeld = (height) => ui.m_middle.set({ margin: [0, 0, height, 0] });
     this.friends.wrap(ui.m_friends);
     this.personal.wrap(ui.m_personal);
     this.lines = new ChatLineList(ui.m_list);
@@ -115,12 +115,6 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
   protected override redraw(): void {
     this.refreshOneChatView();
     this.refreshUnread();
-  }
-
-  /** Whoever reads the newest lines still sees them when a call or a quote lies below. */
-  private endAbove(height: number): void {
-    const set = () => this.ui.m_middle.set({ margin: [0, 0, height, 0] });
-    this.lines.resize(() => this.personal.lines.resize(set));
   }
 
   showTab(tab: number): void {
@@ -237,7 +231,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     const { questionTime } = GJJMgr.ins;
     const active = VQPlayingHouseTbl.getQuestionCfg()?.active_time ?? 0;
     const left = questionTime + active - ServerTime.serverTime;
-    this.ui.m_GJJQuestion.m_time.setVars({ time: Math.max(left, 0) });
+    this.ui.m_GJJQuestion.m_time.setVars({ time: clamp(left, 0, active) });
     if (left > 0) return;
     this.hideQuestion();
     this.refreshNotice();

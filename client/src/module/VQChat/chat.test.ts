@@ -45,7 +45,7 @@ import {
   postLetter,
 } from "../../../../server/features/chat/lines";
 import { setUpPlayer } from "../../../../server/features/development";
-import { befriend } from "../../../../server/features/friends/ties";
+import { befriend, tieOf } from "../../../../server/features/friends/ties";
 import { sendMail } from "../../../../server/features/mails";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
@@ -523,6 +523,33 @@ test("who looks for his letters finds the newest first; who reads back in a full
   stage.input.move(x, y + 460);
   expect(ui.m_list.scrollPane.isBottomMost).toBe(false);
   stage.input.release(x, y + 460);
+});
+
+test("whoever reads the newest lines still sees them when a question or a friend's wish takes room above", async () => {
+  const { server, player } = await startGame({ cLv: 13, chapter: 22 });
+  const friend = connectRival(server, { account: "石敢" }).player;
+  befriend(player, friend);
+  for (const one of [player, friend]) tieOf(one, one === player ? friend : player)!.degree = 100;
+  for (let line = 0; line < 20; line++) {
+    post(server, friend, { type: world, msg: `第${line}句` });
+    post(server, friend, { type: privateChat, msg: `第${line}句`, username: player.username });
+  }
+  const { ui } = await openChat();
+  tapText("世界");
+  await play(300);
+  await moveClock(server, 30 * 60);
+  await until(() => ui.m_GJJQuestion.visible);
+  await play(300);
+  expect(ui.m_list.scrollPane.isBottomMost).toBe(true);
+
+  tapText("私聊");
+  await play(300);
+  tap(ui.m_personal.m_list.cells[0]);
+  await play(300);
+  server.act(friend, eCmdType.friendBind, [1], [player.username]);
+  await until(() => ui.m_personal.m_apply.visible);
+  await play(300);
+  expect(ui.m_personal.m_lines.scrollPane.isBottomMost).toBe(true);
 });
 
 test("after a rush of lines the next one shows at once, and a call is found before the list shows it", async () => {
