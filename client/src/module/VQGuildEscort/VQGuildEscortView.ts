@@ -135,6 +135,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
 
   /** Looks for other cars, but not too often. */
   onChange(): void {
+    if (!VQGuildEscortMgr.ins.isOpen) return FloatEffect.upItems("车马行这周歇着");
     if (!single(RoadCooldown).take("秒后可刷新")) return;
     this.ui.m_t_change.play();
     VQGuildEscortMgr.getCarryCarList();
@@ -182,6 +183,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   private refreshTimes(): void {
     const { isOpen, activityStartTimeString } = VQGuildEscortMgr.ins;
     this.ui.m_rest.visible = !isOpen || !isOnDuty(ServerTime.serverTime);
+    this.ui.m_btn_change.grayed = !isOpen;
     this.ui.m_rest.title = isOpen
       ? "夜里不出车，到家的货照领"
       : `车马行歇着，${activityStartTimeString}`;

@@ -238,6 +238,12 @@ test("what nobody fetches comes by mail the next morning, and the week's places 
   tap(tip.ui.m_btn_buy);
   await play(300);
   expect([said.at(-1), isOffered()]).toEqual(["车马行这周歇着", false]);
+  tip.close();
+  await play(600);
+  said.length = 0;
+  ui.m_c1.selectedIndex = 1;
+  tap(ui.m_btn_change);
+  expect(said).toEqual(["车马行这周歇着"]);
   expect((await ask(Cmd.CarryCarList)).refusal).toContain("歇着");
 });
 
