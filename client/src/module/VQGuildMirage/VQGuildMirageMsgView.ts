@@ -51,8 +51,9 @@ export class VQGuildMirageMsgView extends FUIBase<UI_VQGuildMirageMsgView> {
 
   protected override redraw(): void {
     const { extraReward_open: open = 0, extraReward_close: close = 0 } = VQMirageTbl;
-    const left = (VQMirageTbl.extraReward_max ?? 0) - DC.mirageBlessingGiftCount;
-    this.ui.m_lab_count.setVars({ open, close, count: Math.max(0, left) });
+    const left = Math.max(0, (VQMirageTbl.extraReward_max ?? 0) - DC.mirageBlessingGiftCount);
+    this.ui.m_lab_count.setVars({ open, close, count: left });
+    this.ui.m_btn_send.grayed = left === 0;
     this.refreshLamps();
   }
 

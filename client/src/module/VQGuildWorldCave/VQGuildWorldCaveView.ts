@@ -263,7 +263,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     const { recovery_time = 0 } = VQGuildWorldCaveSettingTbl;
     const { caveCount: count, mostDigs: max } = mgr;
     ui.m_lab_count.setVars({ count, max });
-    const passed = (ServerTime.serverTime - mgr.caveCountTime) % recovery_time;
+    // The server may be a moment ahead.
+    const passed = Math.max(0, ServerTime.serverTime - mgr.caveCountTime) % recovery_time;
     if (count >= max) ui.m_time.stop("铲子都歇好了");
     else
       ui.m_time.until(ServerTime.serverTime + recovery_time - passed, {
