@@ -121,24 +121,19 @@ export const UI_GuideDialog = component(
 );
 export type UI_GuideDialog = UI<typeof UI_GuideDialog>;
 
-/** Presses at its point, and draws what lies there upwards. */
+/** Presses at its point. Where it then draws what lies there is for the hooks to say. */
 export const UI_DragHand = component(
   PACKAGE,
   "DragHand",
   group(point, {
     ring: part("guideCircle", { centerX: 0, centerY: 0, width: 150, height: 150 }),
-    finger: hand(),
-    drag: transition(
+    m_finger: hand(),
+    m_drag: transition(
       [
-        { target: "finger", duration: 0.3, from: { alpha: 0 } },
-        {
-          target: "finger",
-          at: 0.4,
-          duration: 0.9,
-          to: { offsetX: 380, offsetY: -760 },
-          ease: "quadInOut",
-        },
-        { target: "finger", at: 1.5, duration: 0.3, to: { alpha: 0 } },
+        { label: "press" },
+        { target: "m_finger", duration: 0.3, from: { alpha: 0 } },
+        { at: 0.4, label: "draw" },
+        { target: "m_finger", at: 1.5, duration: 0.3, to: { alpha: 0 } },
       ],
       { autoPlay: true, repeat: -1 },
     ),

@@ -37,7 +37,7 @@ import { PetMgr } from "../VQPet/PetMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { storeNoviceStep } from "../VQNoviceGuide/data/guideProgress";
-import { findScreen } from "../VQNoviceGuide/data/guideScreens";
+import { findScreen, membersNamed } from "../VQNoviceGuide/data/guideScreens";
 import { isDeedDone } from "../VQNoviceGuide/data/taughtDeeds";
 import { VQNoviceGuideData } from "../VQNoviceGuide/data/VQNoviceGuideData";
 import { VQGuideOption } from "../VQNoviceGuide/view/VQGuideOption";
@@ -217,6 +217,15 @@ describe("on the main screen", () => {
     E.ins.event(EventName.VQ_COLLECTION_DECK_DATA_CHANGE, [true]); // a wider shelf
     await play(1000);
     expect(guide.stepId).toBe(2);
+    // The finger ends on the shelf's first cell, where a piece can lie.
+    const shelf = membersNamed(findScreen("VQCollectionBagView")!.root, "cells")[0] as UIList;
+    const first = shelf.cellAt(0)!.localToGlobalRect();
+    await until(() =>
+      membersNamed(uiRoot, "finger").some((finger) => {
+        const tip = finger.localToGlobal();
+        return first.contains(tip.x, tip.y);
+      }),
+    );
     tapText("一键摆放");
     await until(() => guide.stepId === 3);
     await play(1000);

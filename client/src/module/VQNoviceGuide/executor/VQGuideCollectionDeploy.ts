@@ -1,7 +1,9 @@
 import {
+  Ease,
   NodeEvent,
   type Pointer,
   timer,
+  tweenMs,
   type UI,
   UIList,
   type UIObject,
@@ -21,6 +23,9 @@ import { VQGuideExecutor } from "./VQGuideExecutor";
 /** The middle of the bag's first cell, and the bubble's foot as seen from there. */
 const FIRST_CELL = { x: 102, y: 130 };
 const BUBBLE_SHIFT = { x: 60, y: -130 };
+/** The shelf's first cell: open from the start. */
+const SHELF = ["cells", 0] as const;
+const DRAW_MS = 900;
 const GET_NEW_VIEW = "VQCollectionGetNewView";
 
 /**
@@ -66,28 +71,54 @@ export class VQGuideCollectionDeploy extends VQGuideExecutor {
     const screen = isFree ? findScreen(sceneName) : undefined;
     if (screen) this.windowName = screen.view.ui.name;
     const bag = screen && findControl(screen.root, novice_value)?.target;
+    const shelf = screen && findControl(screen.root, SHELF)?.target;
     if (bag !== this.bag) this.hide();
-    if (!bag) return this.keepWaiting();
+    if (!bag || !shelf) return this.keepWaiting();
     this._lastTime = 0;
-    if (this.bag) return;
+    if (!this.bag) this.show(bag, shelf);
+    this.follow(bag);
+  }
+
+  private show(bag: UIObject, shelf: UIObject): void {
     this.bag = bag;
     this.hasShown = true;
     bag.on(NodeEvent.DOWN, this, (press: Pointer) => press.follow(this, undefined, this.onRelease));
-    const { x, y } = bag.localToGlobal(FIRST_CELL.x, FIRST_CELL.y);
-    const start = uiRoot.globalToLocal(x, y);
     this.finger = uiRoot.addChild(UI_DragHand.create().set({ sortingOrder: GUIDE_ORDER }));
-    this.finger.setXY(start.x, start.y);
-    this._addDialog(start.x + BUBBLE_SHIFT.x, start.y + BUBBLE_SHIFT.y);
+    this.drawTo(shelf);
+    this._addDialog();
   }
 
-  private _addDialog(footX: number, footY: number): void {
+  /** The page may still be on its way in. */
+  private follow(bag: UIObject): void {
+    const { x, y } = bag.localToGlobal(FIRST_CELL.x, FIRST_CELL.y);
+    const start = uiRoot.globalToLocal(x, y);
+    this.finger?.setXY(start.x, start.y);
+    if (!this.dialog) return;
+    const { width, height } = this.dialog.ui;
+    const [footX, footY] = [start.x + BUBBLE_SHIFT.x, start.y + BUBBLE_SHIFT.y];
+    this.dialog.place(footX - width / 2, footY - height);
+  }
+
+  /** The finger ends where a piece can be laid. */
+  private drawTo(shelf: UIObject): void {
+    if (!this.finger) return;
+    const { m_finger: finger, m_drag } = this.finger;
+    m_drag.setHook("press", () => finger.set({ offsetX: 0, offsetY: 0 }));
+    m_drag.setHook("draw", () => {
+      const { x, y } = shelf.localToGlobal(shelf.width / 2, shelf.height / 2);
+      const end = finger.parent!.globalToLocal(x, y);
+      const way = { offsetX: end.x, offsetY: end.y };
+      tweenMs.to(finger, way, DRAW_MS, { owner: finger, ease: Ease.quadInOut });
+    });
+  }
+
+  private _addDialog(): void {
     const line = VQDialogTbl.getCfg(this.guideConfig.add_dialog_id);
     if (!line || this.dialog) return;
     const bubble = uiRoot.addChild(UI_GuideDialog.create().set({ sortingOrder: GUIDE_ORDER }));
     this.dialog = new VQGuideDialog().wrap(bubble);
     this.dialog.init(line);
     this.dialog.show(true);
-    this.dialog.place(footX - bubble.width / 2, footY - bubble.height);
   }
 
   private onRelease({ stageX, stageY }: Pointer, isLost: boolean): void {
