@@ -249,7 +249,7 @@ export const UI_VQTeamChapterYellingView = component(
     m_mask: dim(0.78),
     light: part("light", { centerX: 0, y: 420, width: 980, height: 900, color: "#FFB25A" }),
     m_boss: loader("", { centerX: 0, y: 560, width: 760, height: 760, touchable: false }),
-    head: banner("他还不服", "lose", { centerX: 0, y: 330, width: 1080 }),
+    head: banner("还不服气", "lose", { centerX: 0, y: 330, width: 1080 }),
     talk: column(
       { centerX: 0, y: 1320, padding: [30, 44], gap: 14 },
       {

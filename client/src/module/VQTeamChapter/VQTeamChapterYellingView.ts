@@ -44,7 +44,7 @@ export class VQTeamChapterYellingView extends FUIBase<UI_VQTeamChapterYellingVie
 
   private count(): void {
     this.secondsLeft--;
-    this.ui.m_time.text = `${this.secondsLeft}秒后他自己回去`;
+    this.ui.m_time.text = `${this.secondsLeft}秒后自己回去`;
     if (this.secondsLeft <= 0) this.close();
   }
 

@@ -33,6 +33,7 @@ import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { sendPurchase } from "../VQShop/purchase";
 import { checkCanFight, LINE_CUT_NOTICE } from "../combat/fightFlow";
 import { objects } from "../fakeWorld/scope";
+import { storyAfter } from "../VQLevel/rules";
 import { currentChapter, dueTask } from "./rules";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
@@ -190,13 +191,15 @@ test("two who are asked at once both come, but nobody once the team is given up"
   await until(() => textsOnScreen().some((text) => text.startsWith("组队功绩  +")));
 });
 
-test("the boss of the main line, once beaten, calls for three", async () => {
+test("the boss of the main line, once beaten and talked round, calls for three", async () => {
   const { main } = await startOnMainScreen({
     ...{ cLv: 12, shipGrade: 60, chapter: 8, pointsCleared: 59 },
   });
   await untilRest();
   const button = main.ui.m_midBtns.m_tanbao;
   const called = () => FGUIManager.ins.getActivePanel(views.VQTeamChapterYellingView.uiName);
+  const told: number[] = [];
+  E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, told, (groupId) => void told.push(groupId));
   // First the boss of the square, then that of the chapter.
   for (let step = 0; step < 80 && !called(); step++) {
     const settlement = openSettlement();
@@ -211,6 +214,7 @@ test("the boss of the main line, once beaten, calls for three", async () => {
     await play(1500);
   }
   await play(600);
+  expect(told.at(-1)).toBe(storyAfter(9001));
   // He goes by himself after a while: what has been won must not lie over him.
   expect(FGUIManager.ins.topPageName).toBe(views.VQTeamChapterYellingView.uiName);
   tapText("叫上两个人");

@@ -5,6 +5,7 @@ import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { PopupCtrl } from "../../popup/PopupCtrl";
+import { DialogCtrl } from "../../VQDialog/DialogCtrl";
 import { tricks } from "../scope";
 import type { Waits } from "./Waits";
 
@@ -18,6 +19,16 @@ export class Stories {
 
   private readonly told = new Set<number>();
   private readonly opened = new Set<number>();
+
+  /** Like `tell`, for what follows a deed: the next scene tells it if this one goes before its end. */
+  tellAfterDeed(waits: Waits, dialogGroupId: number): Promise<void> {
+    this.owe(dialogGroupId);
+    return this.tell(waits, dialogGroupId);
+  }
+
+  owe(dialogGroupId: number): void {
+    if (!this.told.has(dialogGroupId)) DialogCtrl.ins.owe(dialogGroupId);
+  }
 
   /** Ends with the story. Group 0 is none. */
   async tell(waits: Waits, dialogGroupId: number): Promise<void> {

@@ -166,7 +166,7 @@ export class FakePlayNormalMgr implements PackageHost {
     } catch (failure) {
       // His fight is over, and the line was cut before its result was closed.
       if (way.type === ExploreType.boss && isBeaten(way.eventId))
-        DialogCtrl.ins.owe(storyAfter(way.eventId));
+        Stories.ins.owe(storyAfter(way.eventId));
       way.eventId = NO_POINT;
       throw failure;
     } finally {
@@ -204,10 +204,7 @@ export class FakePlayNormalMgr implements PackageHost {
   /** The fight has told the server its end. One who turns back before it tells that himself. */
   private async endBoss(way: Way): Promise<void> {
     const { eventId } = way;
-    if (isBeaten(eventId)) {
-      DialogCtrl.ins.owe(storyAfter(eventId));
-      return Stories.ins.tell(this.waits, storyAfter(eventId));
-    }
+    if (isBeaten(eventId)) return Stories.ins.tellAfterDeed(this.waits, storyAfter(eventId));
     if (LevelMgr.getCurExploreType() !== ExploreType.boss) return;
     await this.waits.listening((owner, done) => {
       E.ins.on(EventName.VQ_EXPLORE_DATA_CHANGE, owner, () => done());

@@ -10,11 +10,13 @@ import { FGFightMainBoss } from "../../../combat/manager/FGFightMainBoss";
 import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
 import { VQBigWorldMapMgr } from "../../../VQBigWorld/VQBigWorldMapMgr";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
+import { storyAfter } from "../../../VQLevel/rules";
 import { FakeTricksTypeEm } from "../../FakeWorldDefines";
 import { objects, tricks } from "../../scope";
 import type { WorldObject } from "../../worldObject/WorldObject";
 import { addMonster, sendHome } from "../fight/monsters";
 import type { MainLevelCmdData } from "../records";
+import { Stories } from "../Stories";
 import { unawaited } from "../Waits";
 import { act, CommandComp } from "./CommandComp";
 import { popupsOver } from "./screenCommands";
@@ -115,8 +117,10 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
     });
   }
 
-  /** He goes by himself after a while, and must not do so unseen. */
+  /** Once he has been talked round. He goes by himself after a while, and must not do so unseen. */
   private async callForThree(teamChapterId: number): Promise<void> {
+    await popupsOver(this.waits);
+    await Stories.ins.tellAfterDeed(this.waits, storyAfter(this.data.eventId ?? 0));
     await popupsOver(this.waits);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this.listener, (open, name) =>
       this.onCloseUICB(open, name),
