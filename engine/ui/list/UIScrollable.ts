@@ -106,10 +106,11 @@ export abstract class UIScrollable extends UIComponent {
     this.tellMore(this.fades);
   }
 
-  /** Until somebody scrolls, an edge between two rows looks like the end of the list. */
+  /** Until somebody scrolls, an edge between two rows looks like the end of the list. Where no finger scrolls there is nothing to tell. */
   private tellMore(fades: EdgeFades): void {
-    const { pos, max, view, endless, scrolls } = this.scrollPane.vertical;
-    const isUntold = scrolls && !endless && pos < 1 && max > LEAST_HIDDEN;
+    const { touchEffect, vertical } = this.scrollPane;
+    const { pos, max, view, endless, scrolls } = vertical;
+    const isUntold = touchEffect && scrolls && !endless && pos < 1 && max > LEAST_HIDDEN;
     const isShown =
       isUntold &&
       !(fades.isHard(1) ? this.cutsChildAt(view) : this.hasChildAt(view - fades.length / 2));

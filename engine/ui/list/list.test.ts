@@ -474,6 +474,7 @@ test("a tap goes to no other row that comes under the finger, though the rows ar
 
 test.each([
   { edge: "hard between two rows", count: 20, height: 500, isTold: true },
+  { edge: "that no finger moves", count: 20, height: 500, isFixed: true, isTold: false },
   { edge: "hard within a row", count: 20, height: 450, isTold: false },
   { edge: "hard after the last row", count: 5, height: 500, isTold: false },
   {
@@ -485,15 +486,19 @@ test.each([
     isTold: true,
   },
   { edge: "fading over a row", count: 20, height: 450, gap: 20, ground: "#fff", isTold: false },
-])("an edge $edge: a sign for more is $isTold", ({ count, height, gap, ground, isTold }) => {
-  let sign: VectorGraphics | undefined;
-  UIScrollable.groundBehind = () => ground;
-  UIScrollable.drawMore = (pen) => (sign = pen);
-  onTestFinished(() => void (UIScrollable.groundBehind = UIScrollable.drawMore = undefined));
-  const rows = filled(Row, count, { height, gap, virtual: true });
-  clock.tick();
-  expect(sign?.view.visible ?? false).toBe(isTold);
-  rows.scrollPane.posY = 100;
-  clock.tick();
-  expect(sign?.view.visible ?? false).toBe(false);
-});
+])(
+  "an edge $edge: a sign for more is $isTold",
+  ({ count, height, gap, ground, isFixed, isTold }) => {
+    let sign: VectorGraphics | undefined;
+    UIScrollable.groundBehind = () => ground;
+    UIScrollable.drawMore = (pen) => (sign = pen);
+    onTestFinished(() => void (UIScrollable.groundBehind = UIScrollable.drawMore = undefined));
+    const rows = filled(Row, count, { height, gap, virtual: true });
+    rows.scrollPane.touchEffect = !isFixed;
+    clock.tick();
+    expect(sign?.view.visible ?? false).toBe(isTold);
+    rows.scrollPane.posY = 100;
+    clock.tick();
+    expect(sign?.view.visible ?? false).toBe(false);
+  },
+);

@@ -53,6 +53,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   override onAwake(): void {
     const { m_list, m_mask, m_btn_skip, m_btn_autoNext, m_img_tiao } = this.ui;
     m_list.itemRenderer = (index, cell) => this.onListRender(index, cell);
+    m_list.scrollPane.touchEffect = false;
     m_mask.onClick(this, this.onClick);
     m_btn_skip.visible = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.SkipDialog, false);
     m_btn_skip.onClick(this, this.onClickSkip);
