@@ -244,6 +244,8 @@ test("an errand from the map: sent off, back by the clock, paid once, through a 
   await until("请先上阵伙伴");
   tap(choice.m_btn_auto);
   await play(200);
+  tap(choice.m_list_partner.cells.find(({ m_look }) => m_look.selectedIndex === 0)!);
+  await until("已经选够了");
   tap(choice.m_btn_start);
   const [entry] = VQPartnerDispatchData.dataArr;
   await until(() => VQPartnerDispatchData.dataArr[0].state === ErrandState.Dispatching);

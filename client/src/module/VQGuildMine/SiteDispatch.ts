@@ -170,6 +170,7 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     const at = this.selectPetList.findIndex(({ id }) => id === pet.id);
     if (at >= 0) this.selectPetList.splice(at, 1);
     else if (this.selectPetList.length < (this.cfg?.petnum ?? 0)) this.selectPetList.push(pet);
+    else FloatEffect.upItems("已经选够了");
     this.refresh();
   }
 

@@ -79,7 +79,7 @@ test("from the main screen sites are searched, dug with helpers, paid after a re
     tap(ui.m_btn_sure);
     for (const cell of ui.m_list_bag.cells.slice(0, 5)) tap(cell);
   });
-  expect(said.slice(-2)).toEqual(["需上阵灵兽", "派遣成功"]);
+  expect([...new Set(said)].slice(-3)).toEqual(["需上阵灵兽", "已经选够了", "派遣成功"]);
   const dug = () => sites().find(({ type, petList }) => type !== JOINT_SITE && petList.length > 0);
   const { time, ctime, id, guid } = dug()!;
   expect(promised).toBe(`要挖 ${DateUtil.getHMS_countdown(time - ctime)}`);

@@ -164,7 +164,8 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
 
   private onPartnerClick(index: number): void {
     const partner = this.partners[index];
-    if (!partner || partner.dispatched) return;
+    if (!partner) return;
+    if (partner.dispatched) return FloatEffect.upItems("还在外头跑腿，没回来呢");
     const { id } = partner.cfg;
     const at = this.slots.indexOf(id);
     if (at >= 0) this.slots[at] = 0;
@@ -172,7 +173,7 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
       if (!goesOn(this.entry.cfg, id, DC.selfVo.flData.dic))
         return FloatEffect.upItems("再熟一些，他才肯去这么远");
       const free = this.slots.indexOf(0);
-      if (free < 0) return;
+      if (free < 0) return FloatEffect.upItems("已经选够了");
       this.slots[free] = id;
     }
     this.refreshPartners();

@@ -52,7 +52,8 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
     const pet: DeputyGS2C | undefined = this.allPetList[this.ui.m_listBag.indexOfCell(cell)];
     const slot = this.slotOf(pet);
     if (slot >= 0) return this.takeOff(slot);
-    if (!pet || this.selectPetList.length >= this.slots) return;
+    if (!pet) return;
+    if (this.selectPetList.length >= this.slots) return FloatEffect.upItems("已经选够了");
     this.needPlayAni[this.selectPetList.length] = true;
     this.selectPetList.push(pet);
     this.refresh();

@@ -135,7 +135,7 @@ test("the lineup goes out only when its pets have changed, and an empty one is n
     await play(400);
     return [sets.length, DC.petTower?.pets.length];
   };
-  expect([await leave(0, 1, 2, 3, 4, 5), said]).toEqual([[1, 5], []]);
+  expect([await leave(0, 1, 2, 3, 4, 5), said]).toEqual([[1, 5], ["已经选够了"]]);
   expect(await leave(0, 0)).toEqual([1, 5]);
   expect(await leave(0, 5)).toEqual([2, 5]);
   expect(FGUIManager.ins.getActivePanel(VQPetTowerFight.uiName)).toBeFalsy();
