@@ -5,6 +5,7 @@ import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQActivity2Tbl, VQRechargeTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
@@ -145,6 +146,7 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
 
   private clickPrice(): void {
     const { day } = this;
+    if (day?.state === DayState.Locked) return FloatEffect.upItems(this.ui.m_price.title2);
     if (day?.state !== DayState.OnSale || this._msgLock.isLock) return;
     this._msgLock.addLock();
     RechargeMgr.ApplyGameOrderIdMSG(productOf(day.config));

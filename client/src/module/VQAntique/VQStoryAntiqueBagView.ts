@@ -300,7 +300,8 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     if (now - this.lastTime < ONE_KEY_REST_MS) return;
     this.lastTime = now;
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AntiqueOneKeyLvup, true)) return;
-    if (!VQTreasureRedData.isAreaArtifactCanUp(this._type, this.region)) return;
+    if (!VQTreasureRedData.isAreaArtifactCanUp(this._type, this.region))
+      return FloatEffect.upItems("这里眼下没有能升级的宝物");
     VQAntiqueMgr.inst.levelUpAll(this.region);
   }
 

@@ -211,6 +211,9 @@ test("one tap raises a whole land as far as clay and grade allow", async () => {
   expect(owned(BELL).lv).toBeGreaterThan(1);
   expect(Math.abs(owned(BELL).lv - owned(JADE).lv)).toBeLessThanOrEqual(1);
   expect(VQAntiqueMgr.inst.isOneKeyLvup).toBe(false);
+  FGUIManager.ins.closePanel(UINameConst.VQAntiqueLvupSucessView.uiName);
+  await tapThrough("一键升");
+  expect(told.at(-1)).toBe("这里眼下没有能升级的宝物");
 });
 
 test("a whole suit lights its skill, a top treasure goes along: both are in the hero's fight", async () => {

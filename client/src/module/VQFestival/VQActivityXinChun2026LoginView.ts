@@ -4,6 +4,7 @@ import { type DayCard, UI_VQActivityXinChun2026LoginView } from "../../../res/ui
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage, fillPurse } from "../VQActivity/page/ActivityPage";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { mergePairs } from "../item/rules";
 
 const CARD_STEP_MS = 50;
@@ -75,7 +76,10 @@ export class VQActivityXinChun2026LoginView extends ActivityPage<UI_VQActivityXi
 
   private _onClickItem(index: number): void {
     const entry = this._dataArr[index];
-    if (entry?.data.status !== enumStatus.kelingqu || !this._msgLock.take(index)) return;
+    if (!entry) return;
+    if (entry.data.status === enumStatus.yilingqu) return FloatEffect.upItems("已领取");
+    if (entry.data.status !== enumStatus.kelingqu) return FloatEffect.upItems("还没到这一天");
+    if (!this._msgLock.take(index)) return;
     VQActivityNet.ins.ActivityMSG(entry.aId, entry.data.cfgId);
   }
 }

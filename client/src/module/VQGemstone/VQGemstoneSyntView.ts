@@ -29,6 +29,7 @@ import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
 
 const SKIP_KEY = "VQGemstoneSyntView";
 const FLIGHT_MS = 300;
+const NO_MAIN = "先挑一颗要升级的宝石";
 /** More than any gem's own score. */
 const MAIN_GEM_SCORE = 10_000;
 
@@ -81,10 +82,8 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     ui.m_bag.m_list.onClickItem(this, (cell, at) =>
       this.onClickGem(this.bag.getBagItemData(at), cell),
     );
-    ui.m_main.setClick(() => this.mayChoose() && this.setMain(undefined));
-    this.stoneCells.forEach((cell, at) =>
-      cell.setClick(() => this.mayChoose() && at < this.stones && this.setStones(this.stones - 1)),
-    );
+    ui.m_main.setClick(() => this.onClickMain());
+    this.stoneCells.forEach((cell, at) => cell.setClick(() => this.onClickStone(at)));
     ui.m_btn_fill.onClick(this, this.onClickFill);
     ui.m_btn_synt.onClick(this, this.onClickSynt);
     ui.m_smelt.onClick(this, this.onClickSmelt);
@@ -152,7 +151,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     );
     ui.m_rate.text = row
       ? `${ItemMgr.getItemName(VQGemStoneTbl.getNextGrade(main.gemId))}  成功率 ${successRate(row, this.stones) / 100}%`
-      : "先挑一颗要升级的宝石";
+      : NO_MAIN;
     ui.m_btn_synt.grayed = this.stones === 0;
     ui.m_smelt.m_time.set({ text: `${smelt.stones}/${SMELT_STONES}`, visible: true });
     ui.m_smelt.m_red.visible = smelt.isFull;
@@ -213,9 +212,21 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     this.ui.m_return.play();
   }
 
+  private onClickMain(): void {
+    if (!this.mayChoose()) return;
+    if (this.main) this.setMain(undefined);
+    else FloatEffect.upItems(NO_MAIN);
+  }
+
+  private onClickStone(at: number): void {
+    if (!this.mayChoose()) return;
+    if (at < this.stones) this.setStones(this.stones - 1);
+    else FloatEffect.upItems(this.main ? `添的是${stoneName(this.main)}` : NO_MAIN);
+  }
+
   private onClickFill(): void {
     if (!this.mayChoose()) return;
-    if (!this.main) FloatEffect.upItems("先挑一颗要升级的宝石");
+    if (!this.main) FloatEffect.upItems(NO_MAIN);
     else if (mostStones(this.main) === 0) FloatEffect.upItems(`没有更多${stoneName(this.main)}了`);
     else this.setStones(mostStones(this.main));
   }
@@ -223,7 +234,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   private onClickSynt(): void {
     if (!this.mayChoose()) return;
     const { main, stones } = this;
-    if (!main) return FloatEffect.upItems("先挑一颗要升级的宝石");
+    if (!main) return FloatEffect.upItems(NO_MAIN);
     if (stones === 0) return FloatEffect.upItems(`至少添一颗${stoneName(main)}`);
     if (!checkOpen(main.gemId)) return;
     ask(

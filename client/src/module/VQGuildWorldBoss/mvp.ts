@@ -14,6 +14,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildWorldMVPRewardTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { getRankInfo, type RankInfo } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 
@@ -55,7 +56,7 @@ function askRanking(): void {
 export function openMvpTip(info: RankInfo | undefined): void {
   const best = info?.ranks.at(0);
   const mvpCFG = best && VQGuildWorldMVPRewardTbl.getCFGByDamage(best.value1);
-  if (!mvpCFG) return;
+  if (!mvpCFG) return FloatEffect.upItems("还没有人哄过它");
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossMVPRewardRateTipView, {
     ...{ args: { mvpCFG }, isCloseOther: false },
   });

@@ -10,6 +10,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../mana
 import { ServerTime } from "../../utils/ServerTime";
 import { type ItemPair, VQItemTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { iconUrl } from "../item/rewardLook";
 import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { buyTickets, showPrices, summon } from "./summoning";
@@ -152,7 +153,7 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
       cell.m_item.url = iconUrl(VQItemTbl.getCfg(bubble.item)?.icon);
       cell.m_c1.selectedIndex = Number(isRipe);
       cell.m_time.text = at === this.waitPaoId ? clockText(bubble.time - now) : "等着";
-      cell.setClick(() => isRipe && this.onGetPao(at));
+      cell.setClick(() => (isRipe ? this.onGetPao(at) : FloatEffect.upItems("魂泡还没熟")));
     });
   }
 

@@ -186,6 +186,7 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
   private onFirstRewardClick(): void {
     const [canClaim, id] = LadderMgr.inst.getFirstReward();
     if (canClaim) LadderMgr.inst.claimFirst(id);
+    else FloatEffect.upItems("还没打到这一段");
   }
 }
 

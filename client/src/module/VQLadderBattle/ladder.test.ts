@@ -40,6 +40,8 @@ test("from the hub: match, fight, settlement, first gift; all is there after a r
   await tapThrough("玩法", "切磋", "天梯", "领取");
   expect([dots(), DC.getItemCostNum(MERIT) - merit]).toEqual([[0, 0], 20]);
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await tapThrough("领取"); // that of the next step
+  await until("还没打到这一段");
   await tapThrough("找个对手");
   await fightUntil(() => FGUIManager.ins.getActivePanel(VQLadderSettlementView.uiName));
   const { tiantiData } = DC.selfVo;

@@ -7,6 +7,7 @@ import { DataCenter, DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQMythicalAnimalsSettingTbl as Settings, VQMythicalAnimalsSkinTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { TipsSelectType } from "../Tips/TipsSelectData";
 import { headIcon, showPedestal, showSkillRow } from "./beastLook";
@@ -97,7 +98,8 @@ export class VQMythicalAnimalsUpgradeContent2 extends FUIBase<UI_VQMythicalAnima
   }
 
   onChange(): void {
-    if (!this.ui.m_btn_change.grayed) DataCenter.reqMythicalAnimalsUseSkin(this.selectedSkin);
+    if (this.ui.m_btn_change.grayed) FloatEffect.upItems("已在使用");
+    else DataCenter.reqMythicalAnimalsUseSkin(this.selectedSkin);
   }
 
   onUp(): void {

@@ -2,6 +2,7 @@ import { type LevelOffer, UI_VQXinFuTeHui2View } from "../../../res/ui/VQOffers"
 import { DC } from "../../manager/DataCenter";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import type { VQActivity2Tbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { productOf } from "../VQActivity/rules";
 import { limitWords, type Offer, OfferPage, Sale, showDiscount, showPrice } from "./OfferPage";
 
@@ -18,7 +19,9 @@ export class VQXinFuTeHui2View extends OfferPage<UI_VQXinFuTeHui2View> {
   }
 
   protected override _onClickPurchase({ row, soldOut }: Offer): void {
-    if (soldOut || !this.counts(row) || !this._msgLock.take(row.id)) return;
+    if (soldOut) return;
+    if (!this.counts(row)) return FloatEffect.upItems(levelWords(row));
+    if (!this._msgLock.take(row.id)) return;
     RechargeMgr.ApplyGameOrderIdMSG(productOf(row));
   }
 
@@ -27,7 +30,7 @@ export class VQXinFuTeHui2View extends OfferPage<UI_VQXinFuTeHui2View> {
     const isLocked = !this.counts(row);
     cell.m_c1.selectedIndex = soldOut ? Sale.Over : isLocked ? Sale.Locked : Sale.Open;
     cell.m_title.text = row.title;
-    cell.m_level.text = `${row.value ?? 0}级可买`;
+    cell.m_level.text = levelWords(row);
     cell.m_limit.text = limitWords(offer);
     cell.m_rewards.show(row.bonus, { claimed: soldOut });
     cell.m_new.visible = isNew && !soldOut;
@@ -37,3 +40,5 @@ export class VQXinFuTeHui2View extends OfferPage<UI_VQXinFuTeHui2View> {
     cell.m_btn.setClick(() => this._onClickPurchase(offer));
   }
 }
+
+const levelWords = ({ value }: VQActivity2Tbl): string => `${value ?? 0}级可买`;

@@ -177,7 +177,8 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
   /** Digs all that is left of the layer. */
   onClickAllDiggingBtn(): void {
     const left = DiggingData.ins.getRemainCount();
-    if (left === 0 || this._msgLock.isLock || this.isBusy) return;
+    if (this._msgLock.isLock || this.isBusy) return;
+    if (left === 0) return FloatEffect.upItems("这一层都敲开了");
     if (!DC.chkItemCostEnough([[DiggingConfig.cost[0], left]], false))
       return FloatEffect.upItems(NO_PICKAXES);
     this._msgLock.addLock();

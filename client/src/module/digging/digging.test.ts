@@ -214,6 +214,8 @@ test("all at once costs a pickaxe a cell; a cut line leaves the mine free", asyn
   expectSameStock(player);
   await closeReward();
   expect(view.ui.m_btn_all.m_bill.visible).toBe(false);
+  tap(view.ui.m_btn_all);
+  expect(said.at(-1)).toBe("这一层都敲开了");
   // The way down is open, and a statue waits.
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.diggingWaCount!)).toBe(1);
   tapText("往下走"); // nothing is left: no question

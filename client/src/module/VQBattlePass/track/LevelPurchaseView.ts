@@ -4,6 +4,7 @@ import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import type { ItemPair } from "../../../tbl";
+import { FloatEffect } from "../../floatText/FloatEffect";
 import { mergePairs } from "../../item/rules";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
 
@@ -63,7 +64,8 @@ export abstract class LevelPurchaseView extends FUIBase<PurchaseUI> {
   }
 
   _onClickPurchase(): void {
-    if (this._cur === 0 || !this.canBuy) return;
+    if (!this.canBuy) return;
+    if (this._cur === 0) return FloatEffect.upItems("已经满级，不用再买");
     const [key, price] = this._cost;
     if (!DC.chkItemCostEnough([[key, this._buyCount * price]], true, false)) return;
     this.send(this._buyCount);

@@ -171,7 +171,7 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
   onClickRewardBox(): void {
     const state: BoxState = this.ui.m_rewardBox.m_c1.selectedIndex;
     if (state === BoxState.NotYet) return FloatEffect.upItems("未达到领取条件");
-    if (state === BoxState.Claimed) return;
+    if (state === BoxState.Claimed) return FloatEffect.upItems(this.ui.m_note.text);
     askRecord(this, ExploreGodidleRewardC2GS.with({ rewardId: this._mapId }), {
       answer: ExploreGodidleRewardGS2C,
     });

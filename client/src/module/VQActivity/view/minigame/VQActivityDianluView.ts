@@ -2,6 +2,7 @@ import { UI_VQActivityDianluView } from "../../../../../res/ui/Dianlu";
 import { signURL } from "../../../../../res/ui/VQCommon";
 import { enumWindowAniType } from "../../../../manager/FGUI";
 import { DianluLevelTbl } from "../../../../tbl";
+import { FloatEffect } from "../../../floatText/FloatEffect";
 import { claimLevel } from "../../../mini-games/puzzles";
 import { LevelClaim } from "../../../mini-games/rules";
 import { FestivalPassPage } from "../../../VQActivityPass/FestivalPassPage";
@@ -40,7 +41,7 @@ export class VQActivityDianluView extends FestivalPassPage<UI_VQActivityDianluVi
 
   private play(): void {
     const { next } = this;
-    if (!next) return;
+    if (!next) return FloatEffect.upItems(this.ui.m_btn_play.title);
     const begin = (view: WaterPipeView) =>
       view.begin({
         level: next.id,
