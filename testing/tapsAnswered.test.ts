@@ -2,16 +2,17 @@ import { expect, test } from "vitest";
 import { FGUIManager } from "../client/src/manager/FGUI";
 import { VQHead } from "../client/src/module/VQHead/VQHead";
 import { type DisplayNode, findNodes, pathOf, stage, textsOnScreen, UIButton } from "../engine";
-import { LONG_FRAME_MS, play } from "./bench";
+import { LONG_FRAME_MS, play, until } from "./bench";
+import { growToTheTop } from "./fullyGrown";
 import { notices } from "./heard";
 import { startOnMainScreen } from "./mainScreen";
 import { PLAYERS } from "./tapper";
-import { close, open, openable, OPENING_MS, type Window } from "./windows";
+import { close, isBack, open, openable, OPENING_MS, type Window } from "./windows";
 
 /** Longer than any button waits for the second half of a double tap. */
 const ANSWER_MS = 600;
 /** At either end of an amount, a strip or a row of pages there is nothing to tell. */
-const ENDS = ["less", "more", "btn_left", "btn_right", "btn_prev", "btn_next"];
+const ENDS = ["less", "more", "left", "right", "btn_left", "btn_right", "btn_prev", "btn_next"];
 /** A land's stalls say above them what opens their next level. */
 const TOLD_ABOVE = /VQExploreSideEventShopView\/.*list_tab/;
 /** Where the player sees himself. */
@@ -43,23 +44,34 @@ function under(node: DisplayNode): DisplayNode {
   return stage.tappedAt(x, y);
 }
 
-test("a grey button tells what is lacking, and another player's head opens his card", async () => {
-  await startOnMainScreen({ ...PLAYERS.member, settings: { idleResidents: true } });
-  const told = notices();
-  const silent: string[] = [];
-  for (const window of await openable()) {
-    await open(window, OPENING_MS);
-    silent.push(...[...shownIn(window, isDeadHead).keys()].filter((kind) => !OWN.test(kind)));
-    for (const [kind, button] of shownIn(window, isGrey)) {
-      if (!button.isShowing) continue; // an answer before has changed the window
-      const before = textsOnScreen().join();
-      told.length = 0;
-      const { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
-      stage.input.tap(x, y);
-      await play(ANSWER_MS, LONG_FRAME_MS);
-      if (told.length === 0 && textsOnScreen().join() === before) silent.push(kind);
+test.each([
+  { where: "on his way", grow: () => {} },
+  { where: "at the top of everything", grow: growToTheTop },
+])(
+  "$where a grey button tells what is lacking, and another player's head opens his card",
+  async ({ grow }) => {
+    const game = await startOnMainScreen({ ...PLAYERS.member, settings: { idleResidents: true } });
+    grow(game.player);
+    game.network.cut();
+    await play(LONG_FRAME_MS);
+    await until(() => isBack(game));
+    const told = notices();
+    const silent: string[] = [];
+    for (const window of await openable()) {
+      await open(window, OPENING_MS);
+      silent.push(...[...shownIn(window, isDeadHead).keys()].filter((kind) => !OWN.test(kind)));
+      for (const [kind, button] of shownIn(window, isGrey)) {
+        if (!button.isShowing) continue; // an answer before has changed the window
+        const before = textsOnScreen().join();
+        told.length = 0;
+        const { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
+        stage.input.tap(x, y);
+        await play(ANSWER_MS, LONG_FRAME_MS);
+        if (told.length === 0 && textsOnScreen().join() === before) silent.push(kind);
+      }
+      close(window);
     }
-    close(window);
-  }
-  expect(silent).toEqual([]);
-});
+    expect(silent).toEqual([]);
+  },
+  300_000,
+);
