@@ -72,15 +72,17 @@ export const weapons: Record<Weapon, string> = {
   ),
 };
 
-/** The lantern hangs from the staff and swings by itself. */
-export const lantern =
+/** The lantern without its light. */
+export const paperLantern =
   stroke("M122-256V-236", ink, 5) +
-  glow(122, -204, 84, 84, "#FFC45A", 0.85) +
   rect(108, -238, 28, 9, 3, "#E08A12", fine) +
   ellipse(122, -206, 25, 27, vertical("#FFE48A", "#FF9A3C"), line) +
   ellipse(122, -206, 11, 20, "#FFF8D6", { opacity: 0.9 }) +
   rect(108, -184, 28, 9, 3, "#E08A12", fine) +
   stroke("M122-174V-158", "#E24A32", 6);
+
+/** It hangs from the staff and swings by itself. */
+export const lantern = glow(122, -204, 84, 84, "#FFC45A", 0.85) + paperLantern;
 
 /** The arm with all that it holds turns around the shoulder as one. The claw covers the hand. */
 export const armed = (look: Look, weapon: Weapon): string =>

@@ -94,6 +94,8 @@ test.each([
   ["dynamic/VQplayer/title/", "VQHeadTitle.title_id", /^band \S+ /],
   ["dynamic/vqdog/furniture/", "VQPartnerInteractFurniture.picture", /^prop /],
   [VQResUrlEm.weaponSlotResUrl, "VQWeaponAppearance.slotRes", /^weapon /],
+  // The spade's blade is the item's.
+  [VQ_Drop_ICON_URL, "VQWeaponAppearance.icon", /^weapon icon|^item 铁锹/],
   [
     "dynamic/ui/",
     "VQMainLevel.battleBg VQRoom.bg VQArea.back_pic VQTomb.res",

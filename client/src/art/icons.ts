@@ -1,5 +1,5 @@
 import { type Weapon, wornLook } from "../../../art/people/look";
-import { weapons } from "../../../art/people/weapons";
+import { paperLantern, weapons } from "../../../art/people/weapons";
 import { wings } from "../../../art/people/wings";
 import type { Box } from "../../../art/svg";
 import { isEverydayThing } from "../../../art/things/everydayNames";
@@ -54,17 +54,25 @@ const headFrames = new Map(
 
 const chatFrames = ["素纸", "竹简", "瓦当", "贝壳", "雪花", "星图", "灯笼", "荷叶"];
 
-/** Weapons that have no icon are cut from the hero's hand. */
+/** An icon shows the weapon as the hero holds it. */
 const weaponBoxes: Partial<Record<Weapon, Box>> = {
   crossbow: [48, -202, 148, 148],
   cane: [-36, -258, 264, 264],
   spear: [-70, -304, 304, 304],
+  fan: [66, -232, 120, 120],
+  claw: [48, -202, 108, 108],
+  sword: [25, -236, 158, 158],
+  lantern: [66, -260, 112, 112],
 };
 /** Their names also speak of an equipment. */
 const HELD: Partial<Record<string, Weapon>> = {
   长枪: "spear",
   会敬礼的枪: "spear",
   竹杖: "cane",
+  折扇: "fan",
+  飞爪: "claw",
+  铁剑: "sword",
+  灯笼: "lantern",
 };
 
 /** Signs that no name speaks of. */
@@ -156,7 +164,7 @@ export function namedThing(name: string): Drawing {
   const whole = name.replace(FRAGMENT, "");
   if (isOutfit(name)) return outfitPicture(name);
   const held = HELD[name];
-  if (held) return placed(`weapon icon ${held}`, weaponBoxes[held]!, () => weapons[held]);
+  if (held) return weaponIcon(held);
   const pair = name.endsWith("翼") && wornLook(name).wings;
   if (pair) return placed(`wings icon ${pair}`, WINGS_BOX, () => wings(pair));
   const { look } = subjectOf(name);
@@ -170,10 +178,15 @@ export function namedThing(name: string): Drawing {
   const prop = propNamed(name);
   if (prop) return propPicture(prop);
   const { weapon } = wornLook(name.slice(-1));
-  const box = weapon && weaponBoxes[weapon];
-  if (box) return placed(`weapon icon ${weapon}`, box, () => weapons[weapon]);
+  if (weapon && weaponBoxes[weapon]) return weaponIcon(weapon);
   return tell(signNames, name) ? signPicture(name) : itemPicture(name);
 }
+
+/** The lantern's staff stays in the hand. */
+const weaponIcon = (weapon: Weapon): Drawing =>
+  placed(`weapon icon ${weapon}`, weaponBoxes[weapon]!, () =>
+    weapon === "lantern" ? paperLantern : weapons[weapon],
+  );
 
 const personNamed = (name: string): Address => parseAddress(`person/${name}`);
 
