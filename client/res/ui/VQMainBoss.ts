@@ -81,9 +81,13 @@ const BossNode = component(
           }),
           starRow: row(
             { centerX: 0, top: 346 },
-            { first: star(1), second: star(2), third: star(3) },
+            {
+              first: star(1),
+              second: star(2),
+              third: star(3),
+              crown: sign("crown1", 64).shownOn("m_killed", 1),
+            },
           ),
-          crown: sign("crown1", 76, { right: -10, top: 250 }).shownOn("m_killed", 1),
           m_new: chip("刚满星", "red", { left: -20, top: 236, height: 46 }),
         },
       ),

@@ -58,6 +58,7 @@ export const UI_VQTeamMapBossTrialView = component(
               m_beaten: chip("已劝回家", "jade", { height: 50 }),
             },
           ),
+          shadow: part("light", { x: 240, y: 1080, width: 600, height: 140, color: "#0C1A24" }),
           m_boss: holder({ x: 540, y: 1150 }),
           m_btn_help: entrance("说明", "question", 112, { x: 34, y: 330 }),
           m_help: inset(

@@ -668,6 +668,7 @@ const Fighter = component(
     {
       m_name: nameText(),
       m_hp: progressBar("jade", { width: 400, height: 48 }),
+      shadow: part("light", { centerX: 0, bottom: -45, width: 300, height: 90, color: "#0C1A24" }),
       m_pos: holder({ width: 420, height: 480 }),
       m_hit: titleText("", { centerX: 0, top: 160, alpha: 0, fontSize: 88 }),
       m_t0: transition([
