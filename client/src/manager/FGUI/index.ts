@@ -5,6 +5,7 @@ export * from "./NextViews";
 export * from "./openInTurn";
 export * from "./PageCtrlBase";
 export * from "./PageMainCtrl";
+export * from "./standingHere";
 export * from "./UIData";
 export type { UIInfo, UIName } from "./UIInfo";
 export { UINameConst } from "./UINameConst";

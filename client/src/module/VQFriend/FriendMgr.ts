@@ -15,7 +15,7 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, standingHere, UINameConst } from "../../manager/FGUI";
 import { game } from "../../game";
 import { single } from "../../single";
 import {
@@ -55,6 +55,8 @@ export class FriendMgr {
   mySelfApplyList: Record<string, number> = {};
   /** Unset until the first recommendation has come. */
   recommendFriendList: Friend[] | undefined = undefined;
+  /** Whose dog he wishes to see, and still waits for. */
+  private isVisit = (_: string) => false;
 
   constructor() {
     GSMIns.onGranted(eCmdType.friendList, this, this.onFriendList)
@@ -175,6 +177,7 @@ export class FriendMgr {
   }
 
   sendFriendPartnerData(username: string, kind = PartnerDataSource.Friends): void {
+    this.isVisit = standingHere(username);
     ask(this, eCmdType.friendPartnerData, { value: [kind], strvalue: [username] });
   }
 
@@ -237,8 +240,9 @@ export class FriendMgr {
 
   private onApplyFriend({ value1: [, username] }: Granted<eCmdType.applyFriend>): void {
     // Who had asked the player himself is his friend at once: nothing waits for an answer.
-    if (!this.getFriendData(username)) this.mySelfApplyList[username] = ServerTime.serverTime;
-    FloatEffect.upItems("申请好友成功");
+    const isFriend = this.getFriendData(username) !== null;
+    if (!isFriend) this.mySelfApplyList[username] = ServerTime.serverTime;
+    FloatEffect.upItems(isFriend ? "你们已经是好友了" : "申请好友成功");
     E.ins.event(EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH);
   }
 
@@ -364,6 +368,8 @@ export class FriendMgr {
     const dog = fromJson(dogText);
     const friend = this.getFriendData(username);
     if (friend && dog) friend.dogData = dog;
+    // A screen that has asked for itself hears it in any case.
+    if (kind !== PartnerDataSource.Friends && !this.isVisit(username)) return;
     E.ins.event(EventName.VQ_FRIEND_GET_PARTNER_DATA, [
       username,
       friend?.nickname ?? nickname,

@@ -178,6 +178,14 @@ test("two players: an application, its answer, a bond refused, and the end on bo
   await until(() => FriendMgr.ins.hasApply(other));
   rival.ask(eCmdType.applyFriendAgree, [2], [me]);
   await until(() => !FriendMgr.ins.hasApply(other));
+
+  // Who asks back is a friend at once, and reads so.
+  rival.ask(eCmdType.applyFriend, [], [me]);
+  const said = notices();
+  FriendMgr.ins.sendApplyFriend(other);
+  await until(() => FriendMgr.ins.getFriendData(other));
+  await play(200);
+  expect(said).toEqual(["你们已经是好友了"]);
 });
 
 test("whoever is asked to bond is called to answer, and whoever has asked hears the answer", async () => {

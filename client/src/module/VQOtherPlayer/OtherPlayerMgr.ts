@@ -9,6 +9,7 @@ import { game } from "../../game";
 import { ask, sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
+import { standingHere } from "../../manager/FGUI";
 import { single } from "../../single";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -29,8 +30,8 @@ export class OtherPlayerMgr {
   readonly otherDataArr: Record<string, OtherDataGS2C> = {};
   /** Their names, the latest last. They are numbers, by which a record's keys would be sorted. */
   private readonly lastAsked = new Set<string>();
-  /** Whose card is to be shown: of two heads in quick succession the latter. */
-  private wanted = "";
+  /** Whose card is to be shown: of two heads in quick succession the latter's, where he has tapped it. */
+  private isWanted = (_: string) => false;
 
   constructor() {
     GameSocketManager.ins.onRecord(GetOtherDataGS2C, this, this.onOtherData);
@@ -42,7 +43,7 @@ export class OtherPlayerMgr {
    * empty text for none.
    */
   getOtherInfo(username: string, isQuiet = false, guildName = UNKNOWN_GUILD): void {
-    if (!isQuiet) this.wanted = username;
+    if (!isQuiet) this.isWanted = standingHere(username);
     const request = new GetOtherDataC2GS();
     request.usernameArr = [username];
     request.z7z8Str = isQuiet ? "" : CARD_TAG + guildName;
@@ -87,7 +88,7 @@ export class OtherPlayerMgr {
 
   private showCard(player: OtherDataGS2C, guildName: string): void {
     // He has been called to a duel meanwhile: the card would wait under the way back.
-    if (player.username !== this.wanted || game.VQFightMgr?.ins.isDueling) return;
+    if (!this.isWanted(player.username) || game.VQFightMgr?.ins.isDueling) return;
     const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
     card.playerInfo = player;
     card.guildName = guildName;

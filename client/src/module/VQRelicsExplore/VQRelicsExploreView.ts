@@ -3,11 +3,10 @@ import type { SiteItem, UI_VQRelicsExploreView } from "../../../res/ui/VQRelicsE
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst, standingHere } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQPlayerLevelTbl, VQTombTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
-import { standingHere } from "../combat/combat-replay";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";

@@ -5,6 +5,7 @@ import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
+import { PartnerDataSource } from "../../../message/enums";
 import { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { cFriendData } from "../../../message/vq/friendData";
 import { ChatManager } from "../../manager/ChatManager";
@@ -48,6 +49,25 @@ test("a quiet request opens no card; the card shows the name as it is typed, and
   // That one's guild is looked up first, which takes longer.
   OtherPlayerMgr.ins.getOtherInfo(other.server.residents[3].username);
   expect((await openCard()).username).toBe(other.username);
+});
+
+test.each([
+  ["the card", () => OtherPlayerMgr.ins.getOtherInfo(other.data.username, false, "")],
+  [
+    "the dog",
+    () => FriendMgr.ins.sendFriendPartnerData(other.data.username, PartnerDataSource.Home),
+  ],
+])("%s does not come after him to where he has gone meanwhile", async (_, ask) => {
+  const { VQMailView } = UINameConst;
+  const ofOthers = ["VQTipsPlayerInfoView", "VQDogHouseVisitView"];
+  for (const goesOn of [true, false]) {
+    FGUIManager.ins.createOrOpenPanel2(VQMailView);
+    await until(() => FGUIManager.ins.topPageName === VQMailView.uiName);
+    ask();
+    if (goesOn) FGUIManager.ins.closePanel(VQMailView.uiName);
+    await play(1500);
+    expect(ofOthers.includes(FGUIManager.ins.topPageName)).toBe(!goesOn);
+  }
 });
 
 test("the records of the fifty who were asked for last are kept, whatever their numbers", async () => {

@@ -1,6 +1,5 @@
 /** Fights that the server has kept, watched again. */
 import type { FightResult } from "../../../message/commands";
-import { FGUIManager } from "../../manager/FGUI";
 import { abortFight, beginFight, getCombatLayers, GMgr, makeWay, reserveFight } from "./fightFlow";
 import { WorldFlags } from "./world/BattleWorld";
 import type { WorldFightSign } from "./WorldFightSign";
@@ -15,15 +14,6 @@ export interface ReplayHandle {
   /** Its hold on the screen; none for a replay that could not begin. */
   claim?: object;
   hasEnded: boolean;
-}
-
-/**
- * For what leads away once its record has come, as a replay or a visit: tells whether the one that comes
- * is the last he has asked for, and he still stands at that window. Elsewhere it would surprise him.
- */
-export function standingHere(asked: string): (record: string) => boolean {
-  const { topPageName: page } = FGUIManager.ins;
-  return (record) => record === asked && FGUIManager.ins.topPageName === page;
 }
 
 /**
