@@ -1,7 +1,7 @@
 import { timer } from "../../../../engine";
-import { GetOtherDataGS2C } from "../../../message/game/OtherDataGS2C";
+import { GetOtherDataC2GS, GetOtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { UI_VQGuildEscortCarInfoView } from "../../../res/ui/VQGuildEscort";
-import { GSMIns } from "../../manager/DataCenter";
+import { askRecord } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -10,7 +10,6 @@ import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ScienceEffect } from "../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { CarState, hasBestGoods, roadSeconds } from "./rules";
 import { goodsRow, secondsLeft, showGoods, stateOf } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
@@ -40,7 +39,6 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
   override onEnable([guid]: [guid: string]): void {
     this.guid = guid;
     this.ui.touchable = true;
-    GSMIns.onRecord(GetOtherDataGS2C, this, this.otherInfo);
     E.ins
       .on(EventName.VQ_GUILD_ESCORT_CAR_REFRESH, this, this.onCarDataRefresh)
       .on(EventName.VQ_GUILD_ESCORT_GET_REWARD, this, (car: Car | undefined) => {
@@ -98,15 +96,14 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
   onCheck(): void {
     const { data } = this;
     if (!data || data.isGetReward || data.endTime === 0) return;
-    OtherPlayerMgr.ins.getOtherInfo(data.username, true);
-  }
-
-  otherInfo({ otherDataArr: [owner] }: GetOtherDataGS2C): void {
-    if (!this.data || owner?.username !== this.data.username) return;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildEscortInfoTip, {
-      // The record is cleared after its listeners.
-      ...{ args: [this.data, owner.copyOne()], showAni: enumWindowAniType.Scale },
-      isCloseOther: false,
+    const request = GetOtherDataC2GS.with({ usernameArr: [data.username] });
+    askRecord(this, request, { answer: GetOtherDataGS2C }, ({ otherDataArr: [owner] }) => {
+      if (owner?.username !== data.username) return;
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildEscortInfoTip, {
+        // The record is cleared after its listeners.
+        ...{ args: [data, owner.copyOne()], showAni: enumWindowAniType.Scale },
+        isCloseOther: false,
+      });
     });
   }
 

@@ -69,6 +69,12 @@ test("from the map a cart gets better goods, sets out, comes home over a restart
   expect([mgr.escortNum, info.ui.m_state.selectedIndex]).toEqual([1, 1]);
   tap(info.ui.m_btn_check);
   const road = await opened(views.VQGuildEscortInfoTip);
+  await play(600);
+  tap(road.ui.m_head);
+  const card = await opened(views.VQTipsPlayerInfoView);
+  await play(600);
+  expect(FGUIManager.ins.topPageName).toBe(card.ui.name);
+  card.close();
   const { player: robber, ...rival } = connectRival(game.server, {
     ...{ account: "石敢", cLv: 12, shipGrade: 80 },
   });
