@@ -156,8 +156,9 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
   if (isWin) terraceOf(player).rivals = [];
   else bringOthers(player);
   if (isWin) tellOfMove(player.server, [player, rival]);
-  sendTerrace(player);
+  // Before the record: until then his client knows the place that he had.
   player.send(JJCFightEnd.with({ win: isWin, rank, best_rank, invArr }));
+  sendTerrace(player);
 }
 
 function enterLog(owner: Player, other: Player, attack: boolean, win: boolean): void {

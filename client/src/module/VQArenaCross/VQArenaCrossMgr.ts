@@ -35,9 +35,14 @@ export class VQArenaCrossMgr {
     GSMIns.onRecord(JJCLogListGS2C, this, this.onLog)
       .onRecord(GetJJCRankGS2C, this, this.onRank)
       .onRecord(JJCQuickGS2C, this, this.onSwept);
-    E.ins.on(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, this, (opens: boolean) =>
-      VQArenaCrossMainCtrl.ins.openOrCloseMainView(opens),
-    );
+    E.ins
+      .on(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, this, (opens: boolean) =>
+        VQArenaCrossMainCtrl.ins.openOrCloseMainView(opens),
+      )
+      .on(EventName.VQ_ARENA_CROSS_DATA_CHANGED, this, () => {
+        // Somebody may take his place while he fights: he goes on from where he stands then.
+        VQFightMgr.ins.lastRank = DC.selfVo.jjcData.rank;
+      });
   }
 
   get isOpenNow(): boolean {

@@ -1,7 +1,13 @@
 import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { visit } from "../../../../server/features/arenaCross/duels";
-import { placedIn, settlePlaces, terraceOf } from "../../../../server/features/arenaCross/places";
+import {
+  enterTerrace,
+  placedIn,
+  sendTerrace,
+  settlePlaces,
+  terraceOf,
+} from "../../../../server/features/arenaCross/places";
 import { tellOfMove } from "../../../../server/features/arenaCross/rivals";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
@@ -255,6 +261,23 @@ test("an open terrace says where its opponents stand now, and a cut line sends n
     await play(50);
     expect(places()).toEqual(before);
   }
+});
+
+test("who has lost his seat while he fights is told of the way up from the new one", async () => {
+  const { player, server } = await startFighter(ready);
+  enterTerrace(player);
+  const [above, last] = placedIn(server).slice(-4, -2);
+  settlePlaces(player, above);
+  JumpView.jump(TERRACE);
+  await opened(VQArenaCrossMainView);
+  await play(1500);
+  tapText(/^第\d+席$/);
+  await battleScreen();
+  settlePlaces(last, player);
+  sendTerrace(player);
+  const lost = player.data.jjcData.rank;
+  await fightUntil(settlement);
+  expect(textsOnScreen()).toContain(`第${lost}席 → 第${player.data.jjcData.rank}席`);
 });
 
 test("bands read by their first and last place", () => {
