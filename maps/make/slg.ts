@@ -62,7 +62,7 @@ const wet = 376;
 /** So many of them carry something. */
 const floating = 25;
 
-type Kind = "water" | "pond" | "bridge" | "road" | "rock" | "tree" | "yard";
+type Kind = "water" | "pond" | "bridge" | "road" | "cart" | "rock" | "tree" | "yard";
 
 /** The ground under a place, by its sign; whatever has a figure of its own stands in a yard. */
 const kinds: Record<string, Kind> = {
@@ -70,6 +70,7 @@ const kinds: Record<string, Kind> = {
   lotus: "pond",
   bridge: "bridge",
   road: "road",
+  cart: "cart",
   mossyRock: "rock",
   tree: "tree",
 };
@@ -122,15 +123,11 @@ export function strategyMap(
   /** Most of it is bare, or the eye finds nothing on it. */
   const field = (cell: Cell): string =>
     `meadow/${shade(cell)}/${Math.max(0, Math.floor(chance(cell, "grass") * 11) - 7)}`;
-  /** A road that just stops has somebody who is still building it. */
-  const isEnd = (cell: Cell): boolean =>
-    around.filter(([c, r]) =>
-      ["road", "bridge", "yard"].includes(found.get(key(by(cell, c, r))) ?? ""),
-    ).length < 2;
   const land = (cell: Cell): string => {
     const kind = kindOf(cell);
-    if (kind === "road")
-      return `lane/${shade(cell)}/${Math.floor(chance(cell, "pebbles") * 3)}${isEnd(cell) ? "+prop/cart/5" : ""}`;
+    // A road that just stops has somebody who is still building it.
+    if (kind === "road" || kind === "cart")
+      return `lane/${shade(cell)}/${Math.floor(chance(cell, "pebbles") * 3)}${kind === "cart" ? "+prop/cart/5" : ""}`;
     if (kind === "yard") return yard;
     if (kind === "tree") return `${field(cell)}+prop/${pick(style.trees, cell, "tree")}/6`;
     if (kind === "rock") return `${field(cell)}+prop/${pick(style.rocks, cell, "rock")}/9`;
