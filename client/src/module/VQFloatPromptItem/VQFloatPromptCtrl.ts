@@ -11,6 +11,7 @@ import {
   tweenMs,
   tweenSeconds,
   UIComponent,
+  type UIObject,
   uiRoot,
   UIText,
 } from "../../../../engine";
@@ -145,6 +146,8 @@ export class VQFloatPromptCtrl {
   popUpTime = 200;
   /** Shifts the texts. */
   offsetY = 0;
+  /** A board on which he plays: gains that would lie on its upper rows stand above it. */
+  board: UIObject | undefined = undefined;
   /** Something is shown to him alone, until a tap. */
   isCelebrating = false;
   private coversGains = false;
@@ -277,11 +280,17 @@ export class VQFloatPromptCtrl {
     return this.findPlace ? [this.findPlace] : [];
   }
 
+  private get gainsFoot(): number {
+    const top = this.board?.localToGlobal(0, 0);
+    const edge = top ? uiRoot.globalToLocal(top.x, top.y).y : Infinity;
+    return Math.min(uiRoot.height / 3, edge);
+  }
+
   /** What those on screen will take, with those that wait for their turn. */
   private gainsPlace(): Span[] {
     const count = this.item2Arr.length + Math.max(0, this._item2DataArr.length - 1);
     if (count === 0 || !this.gains.visible) return [];
-    const foot = uiRoot.height / 3;
+    const foot = this.gainsFoot;
     return [[foot - Math.min(count, MOST_GAINS) * (this.itemGap + this.itemHeight2), foot]];
   }
 
@@ -491,7 +500,7 @@ export class VQFloatPromptCtrl {
     const [id, count, holdTime, look] = this._item2DataArr[0];
     // First, so that a prompt which cannot be made does not hold up the rest.
     timer.once(this.popUpTime, this, this.next2);
-    const y = uiRoot.height / 3 - this.itemHeight2;
+    const y = this.gainsFoot - this.itemHeight2;
     this.add(this.item2Arr, namedGain(id, count, look), uiRoot.width / 2, y, holdTime);
     this.tweenAllItem2();
     this.clearGains();
@@ -531,11 +540,12 @@ export class VQFloatPromptCtrl {
 
   private tweenAllItem2(): void {
     const isAuto = game.VQAutoExploreMgr?.ins.isOpen ?? false;
+    const foot = this.gainsFoot;
     this.item2Arr.forEach((entry, index) => {
       const height = entry.item instanceof VQFloatPromptItem ? this.itemHeight : this.itemHeight2;
       const isPickedUp = isAuto && (entry.item.data as GainLook).isPickedUp;
       const isSeen = index < (isPickedUp ? MOST_PICKED_UP : MOST_GAINS);
-      rise(entry, uiRoot.height / 3 - (this.itemGap + height) * (index + 1), isSeen);
+      rise(entry, foot - (this.itemGap + height) * (index + 1), isSeen);
     });
   }
 

@@ -23,6 +23,7 @@ import { VQServerCombatMgr } from "../combat/server-combat";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -386,6 +387,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   }
 
   override onEnable(): void {
+    VQFloatPromptCtrl.ins.board = this.ui.m_map;
     this.layer = this.dogLayer = this.maze.myLayer;
     this.madeAt = this.maze.createTime;
     this.flying = this.isAsked = this._isAutoNext = false;
@@ -403,6 +405,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
 
   /** Whoever leaves while it is still being played hears of his find at once. */
   override onDisable(): void {
+    VQFloatPromptCtrl.ins.board = undefined;
     this.tellFinds();
   }
 
