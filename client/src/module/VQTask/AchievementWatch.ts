@@ -6,6 +6,9 @@ import { single } from "../../single";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { claimableAchievements, CONDITION_EVENTS } from "./goals";
 
+/** The same deed may begin a story or a guide, which would darken the toast. */
+const DEED_MS = 400;
+
 /**
  * Tells of an achievement when it is reached, or when the player is back before the toast: most are
  * reached in a window that covers it. Made once the record is there.
@@ -26,10 +29,18 @@ export class AchievementWatch {
       E.ins.on(event, this, () => timer.callLater(this, this.look));
   }
 
+  private get untold(): number[] {
+    return claimableAchievements().flatMap(({ id }) => (this.told.has(id) ? [] : id));
+  }
+
   private look(): void {
+    if (isToastSeen() && !timer.has(this, this.tell) && this.untold.length > 0)
+      timer.once(DEED_MS, this, this.tell);
+  }
+
+  private tell(): void {
     if (!isToastSeen()) return;
-    for (const { id } of claimableAchievements()) {
-      if (this.told.has(id)) continue;
+    for (const id of this.untold) {
       this.told.add(id);
       E.ins.event(EventName.VQ_ACHIEVEMENT_REACHED, id);
     }
@@ -37,9 +48,11 @@ export class AchievementWatch {
 }
 
 function isToastSeen(): boolean {
-  const { VQMainView, VQMainCampsiteView } = UINameConst;
+  const { VQMainView, VQMainCampsiteView, VQGuideView } = UINameConst;
   const homes: string[] = [VQMainView.uiName, VQMainCampsiteView.uiName];
-  return homes.includes(FGUIManager.ins.topPageName) && !PopupCtrl.ins.isBusy;
+  const { ins: windows } = FGUIManager;
+  const isGuided = windows.getActivePanel(VQGuideView.uiName) !== undefined;
+  return homes.includes(windows.topPageName) && !isGuided && !PopupCtrl.ins.isBusy;
 }
 
 declare module "../../manager/E" {

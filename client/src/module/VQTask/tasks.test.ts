@@ -282,10 +282,12 @@ test("an achievement is told once, where its toast is seen, and is not paid befo
     await play();
   };
   await claim(8200);
-  await explore(69);
+  // In the same moment something opens over it.
+  await explore(70);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
   const window = await opened(UINameConst.VQMailView);
   await explore(1);
+  await play(600);
   expect(told).toEqual([]);
   window.close();
   await play(600);
