@@ -137,9 +137,15 @@ export class VQGuildMirageMgr implements GuildWorldPart {
 
   // The guild's world.
 
-  /** Whoever comes into the game while the cars are leaving hears of it. */
+  /** Whoever comes into the game while the cars are leaving hears of it, on the main screen. */
   take(): void {
-    if (FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)) this.openMiragePreview();
+    const { uiName } = UINameConst.VQMainView;
+    const { ins: windows } = FGUIManager;
+    if (!windows.getActivePanel(uiName)) return;
+    // The map comes anew after a cut line, and he may be in the middle of a mode.
+    E.ins.off(EventName.UI_TOP_PAGE_CHANGED, this, this.take);
+    if (windows.topPageName === uiName) this.openMiragePreview();
+    else E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.take);
   }
 
   openPreview(): void {

@@ -109,6 +109,19 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   await until(() => textsOnScreen(told.ui).includes("8"));
 });
 
+test("whoever is in a mode as his map comes anew hears of the cars on the main screen", async () => {
+  const { network, server } = await start(2.5);
+  const { VQArenaMainView, VQGuildMiragePreView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQArenaMainView);
+  const arena = await opened(VQArenaMainView);
+  await moveClock(server, SECONDS_PER_DAY / 2);
+  network.cut();
+  await play(5000);
+  expect(FGUIManager.ins.getActivePanel(VQGuildMiragePreView.uiName)).toBeUndefined();
+  arena.close();
+  await opened(VQGuildMiragePreView);
+});
+
 test("the player's own car stands among his teams on the guild's map until it is home", async () => {
   const { player, server } = await start(3);
   FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
