@@ -22,8 +22,8 @@ import { VQBeStrongDataMgr } from "./VQBeStrongDataMgr";
 
 const isOpen = ({ uiName }: { uiName: string }) => Boolean(FGUIManager.ins.getActivePanel(uiName));
 
-function lose(endCallback?: () => void) {
-  const lost = { type: FightSettlementType.Other, isWin: false, endCallback };
+function lose(endCallback?: () => void, type = FightSettlementType.Other) {
+  const lost = { type, isWin: false, endCallback };
   E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, lost]);
   return opened(UINameConst.VQFightSettlementFailView);
 }
@@ -130,6 +130,22 @@ test("the bubble comes when the player may rise; a second defeat ends the first"
   expect([bubbles, ends]).toEqual([[false, false, true], 2]);
   E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [false]);
   await until(() => ends === 3);
+});
+
+test("no way leads to a title that waits for the lost fight alone", async () => {
+  await startOnMainScreen();
+  const { taskArr } = DC.selfVo.playerData;
+  const [event, power] = VQPlayerLevelTbl.getCfg(29)!.taskId!.map((curId) =>
+    NewTaskData.with({ curId }),
+  );
+  const leads = async (type: FightSettlementType, ...tasks: NewTaskData[]) => {
+    taskArr.splice(0, Infinity, ...tasks);
+    return (await lose(undefined, type)).ui.m_btn_goto.visible;
+  };
+  const { mainLevel, Other } = FightSettlementType;
+  expect(await leads(mainLevel, event)).toBe(false);
+  expect(await leads(mainLevel, event, power)).toBe(true);
+  expect(await leads(Other, event)).toBe(true);
 });
 
 test.each<{ who: string; options: StartOptions; closed: RegExp }>([

@@ -4,6 +4,7 @@ import {
   CustomKey,
   FunctionOpenType,
   PowerPreviewKind,
+  UpgradeConditionType,
 } from "../../../message/enums";
 import { CombatChgPreviewC2GS, CombatChgPreviewGS2C } from "../../../message/game/GCommonMsg";
 import type { NewTaskData } from "../../../message/game/PlayerLevelMsg";
@@ -13,7 +14,9 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQTaskTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
+import { FightSettlementType } from "../../VQDefines";
 import type { FightSettlementData } from "../combat/FightSettlementData";
 import { JumpView } from "../jump/JumpView";
 import {
@@ -62,7 +65,9 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
     showTitleLevel(ui);
     ui.m_bar.set({ max: Math.max(TITLE_TASKS, taskArr.length), value });
     ui.m_com_qipao.visible = value >= TITLE_TASKS && mayGainTitle() && mayRise();
-    for (const part of [ui.m_bar, ui.m_tip, ui.m_btn_goto]) part.visible = mayGainTitle();
+    for (const part of [ui.m_bar, ui.m_tip]) part.visible = mayGainTitle();
+    const isOfExploration = this._fightType === FightSettlementType.mainLevel;
+    ui.m_btn_goto.visible = mayGainTitle() && !(isOfExploration && asksOnlyToWin(taskArr));
   }
 
   creatNode(element: IBeStrongTreeNode, root: TreeNode): TreeNode {
@@ -172,6 +177,14 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
     VQFightMgr.startAuto = false;
     JumpView.jump(jumpId);
   }
+}
+
+/** The next title waits for an event of the exploration alone: that would send him back into the lost fight. */
+function asksOnlyToWin(tasks: readonly NewTaskData[]): boolean {
+  const open = tasks.filter(isWaiting);
+  const isEvent = ({ curId }: NewTaskData) =>
+    VQTaskTbl.getCfg(curId)?.sub_type === UpgradeConditionType.ExploreEvent;
+  return open.length > 0 && open.every(isEvent);
 }
 
 function shareDone(task: NewTaskData): number {
