@@ -22,6 +22,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { playerState, transientState } from "../../state";
+import { isToday } from "../days";
 import { lobbyOf } from "../lobby";
 import { kindOf } from "./kinds";
 import { askAgain } from "./matching";
@@ -66,6 +67,8 @@ const hooksOf = transientState((_: GameServer) => ({
   settled: [] as ((player: Player, settled: Settled) => void)[],
 }));
 const tableOf = playerState("teamSettlement", () => ({ last: null as Settled | null }));
+/** By goal, when a resident's card has last paid. */
+const residentPaid = playerState("teamResidentPaid", () => ({ at: {} as Record<string, number> }));
 
 /** The run whose card he has neither turned nor left. */
 function openCard(player: Player): Settled | undefined {
@@ -161,12 +164,25 @@ const residentTurns = alarm<Turn>("teamResidentCard", (server, [GUID, name, witn
   const settled = seen && tableOf(seen).last;
   const free = [1, 2, 3].filter((card) => !settled?.cards.has(card));
   if (!resident || settled?.GUID !== GUID || free.length === 0) return;
-  const inv = deltaOf(resident, kindOf(server, settled.type).card(resident, settled));
+  const inv = deltaOf(resident, residentsCard(resident, settled));
   tell(settled, resident, {
     numbers: [server.chance.pick(free), 0],
     texts: [name, resident.data.nickname, toJson(inv)],
   });
 });
+
+/** Under the players' own rule: what costs no ticket pays once a day. */
+function residentsCard(resident: Player, settled: Settled): Rewards {
+  const { server } = resident;
+  const kind = kindOf(server, settled.type);
+  const { at } = residentPaid(resident);
+  const goal = goalKey(settled);
+  const isOnceADay =
+    kind.tickets(settled) === 0 && !kind.isVisit && !kind.isOwn?.(resident, settled);
+  if (isOnceADay && isToday(server, at[goal] ?? 0)) return [];
+  if (isOnceADay) at[goal] = server.now;
+  return kind.card(resident, settled);
+}
 
 export function settlements(server: GameServer): void {
   setSettling(server, isSettling);

@@ -206,6 +206,24 @@ test("a token pays for one run, and comes back where none comes of it", () => {
   expect(mates.map(({ player }) => standingOf(player).tokens)).toEqual([0, 1, 1]);
 });
 
+test("a card without a ticket pays a resident once a day, too", () => {
+  const hall = inHall([elementLord, 1, 1]);
+  const [leader, ...others] = hall.mates;
+  for (const { player } of others) Object.defineProperty(player, "isResident", { value: true });
+  const paid = () => {
+    playRun(hall);
+    hall.server.moveClock(30);
+    const cards = fromJson(leader.ask(eCmdType.teamOnlineInfo).value1[3]);
+    leader.ask(eCmdType.teamFanpai, [0, 1], [hall.room.GUID]);
+    hall.server.moveClock(30);
+    return cards.map(([, , , inv]) => Boolean(fromJson(inv)?.itemArr?.length));
+  };
+  expect([paid(), paid()]).toEqual([
+    [true, true],
+    [false, false],
+  ]);
+});
+
 test("the token of a lost run comes back though its leader leaves before the others have seen it", () => {
   const { server, mates, room } = inHall();
   const [leader, friend] = mates;
