@@ -82,15 +82,18 @@ export const WonderSkillItem = component(
 );
 export type WonderSkillItem = UI<typeof WonderSkillItem>;
 
+/** With a name of two lines. */
+const BUILDER_HEIGHT = 284;
+
 /** A place at a wonder, with a member's cart or free. */
 export const WonderBuilderItem = component(
   PACKAGE,
   "WonderBuilderItem",
   stack(
-    { width: 196, height: 276 },
+    { width: 196, height: BUILDER_HEIGHT },
     {
       taken: column(
-        { gap: 6, centerX: 0, top: 8 },
+        { gap: 4, centerX: 0, top: 8 },
         {
           m_head: playerHead(112),
           m_lab_name: note("", {
@@ -214,7 +217,12 @@ export const UI_VQGuildWonderView = component(
             m_lab_val: body("", { grow: 1, align: "right" }),
           },
         ),
-        m_list_build: list(WonderBuilderItem, { layout: "row", gap: 10, fillX: true, height: 276 }),
+        m_list_build: list(WonderBuilderItem, {
+          layout: "row",
+          gap: 10,
+          fillX: true,
+          height: BUILDER_HEIGHT,
+        }),
         gives: row(
           { fillX: true, gap: 20 },
           {
@@ -326,7 +334,7 @@ export const UI_VQGuildWonderBuildView = component(
             columns: 4,
             gap: 0,
             padding: [20, 0, 0, 0],
-            maxHeight: 572,
+            maxHeight: 2 * BUILDER_HEIGHT + 20,
           }),
         },
       ),

@@ -23,7 +23,7 @@ export class VQArenaSettlementReplayView extends FUIBase<UI_VQArenaSettlementRep
   override onEnable([isWin, onResult, winner]: Args): void {
     this.onResult = onResult;
     this.ui.m_result.selectedIndex = isWin ? 0 : 1;
-    this.ui.m_words.text = winner ? `${winner}赢了` : "录像放完了";
+    this.ui.m_words.text = winner ? `${winner}赢了` : "回放结束";
   }
 
   private leave(isAgain: boolean): void {

@@ -50,7 +50,8 @@ export class VQArenaCrossFightSettlementView extends FUIBase<UI_VQArenaCrossFigh
     this.openSoundId = endSound(win);
     const hasMoved = rank !== lastRank && lastRank > 0;
     ui.m_ranks.text = hasMoved ? `第${lastRank}席 → 第${rank}席` : `第${rank}席`;
-    ui.m_words.text = hasMoved ? "椅子还是热的" : "座位没动，茶续上了";
+    const unmoved = win ? "对手坐在你后面，名次不变" : "没赢下来，名次不变";
+    ui.m_words.text = rank !== lastRank ? "椅子还是热的" : unmoved;
     this.refresh(entriesOf(gains));
     timer.frameLoop(1, this, this.update);
   }

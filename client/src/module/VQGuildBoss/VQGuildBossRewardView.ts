@@ -14,6 +14,8 @@ const TITLES: Record<GuildBossReward, (need: string) => string> = {
   [GuildBossReward.Help]: (need) => `帮团友 ${need} 次`,
 };
 
+const LEFT_OUT = "自己去会过它一回，全团的谢礼才有你的份";
+
 /** What the visits pay: for the guild's hits, his falls, the own damage, and the help given. */
 export class VQGuildBossRewardView extends FUIBase<UI_VQGuildBossRewardView> {
   static override ui = UI_VQGuildBossRewardView;
@@ -45,9 +47,9 @@ export class VQGuildBossRewardView extends FUIBase<UI_VQGuildBossRewardView> {
     ui.m_drops.m_claim.show({ reached: true, claimed: false }, claim);
     const done = doneOf(kind, bossData, own);
     const isLeftOut = isForThePresent(kind) && own.harm === 0;
-    ui.m_note.text = isLeftOut
-      ? "自己去会过它一回，全团的谢礼才有你的份"
-      : "没领的，它走的时候寄到信箱";
+    ui.m_note.text = isLeftOut ? LEFT_OUT : "没领的，它走的时候寄到信箱";
+    // The guild has done its part, and he not his.
+    const absence = isLeftOut ? { why: LEFT_OUT, titles: { waiting: "未参战" } } : undefined;
     const last = own[claimedField[kind]];
     ui.m_list.setData(stagesOf(kind, row), ({ id, need, reward, words }, cell) => {
       const shown = StringUtils.convertNum(need);
@@ -56,7 +58,7 @@ export class VQGuildBossRewardView extends FUIBase<UI_VQGuildBossRewardView> {
       cell.m_title.text = words ?? TITLES[kind](shown);
       cell.m_progress.text = `${StringUtils.convertNum(Math.min(done, need))}/${shown}`;
       cell.m_rewards.show(reward, { claimed });
-      cell.m_claim.show({ reached, claimed }, claim);
+      cell.m_claim.show({ reached, claimed }, claim, done >= need ? absence : undefined);
       cell.m_rowBg.state = claimed ? "done" : reached ? "new" : "normal";
     });
   }
