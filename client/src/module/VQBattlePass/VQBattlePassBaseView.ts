@@ -3,7 +3,6 @@ import { type enumBPType, PassRewardKind } from "../../../message/enums";
 import { GetBPRewardMSG, type OneBPData } from "../../../message/game/BattlePassMsg";
 import { UI_VQBattlePassBaseView } from "../../../res/ui/VQBattlePassBaseView";
 import type { TrackRow } from "../../../res/ui/VQPassTrack";
-import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -14,6 +13,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { showRules } from "../Tips/showRules";
 import { remainTime } from "../VQActivity/page/remainTime";
+import { claimLevels } from "./claimLevels";
 import { claimableKind, PassState, passState } from "./rules";
 import { wayToNext } from "./track/PassTrack";
 import { showReward } from "./track/showReward";
@@ -158,17 +158,22 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
     row.m_need.set({ title: `${level.exp}${this.counts[1]}`, visible: true });
     row.m_last.selectedIndex = Number(index === rows.length - 1);
     row.m_due.selectedIndex = Number([free, paid].includes(PassState.CanReceive));
-    const claim = () => this.claim(level);
+    const claim = () => this.claim();
     showReward(row.m_free, level.rewardNormal, { state: free }, claim);
     showReward(row.m_paid, level.rewardAdv, { state: paid, isLocked: !this.isBought }, claim);
   }
 
-  /** Takes what the level has on either track. */
-  private claim(level: PassLevel): void {
-    const { _bpData: pass } = this;
-    const rType = pass && claimableKind(pass, level);
-    if (!rType || !this._msgLock.take(level.level)) return;
+  /** One tap takes every level that is reached, on both tracks. */
+  private claim(): void {
+    const { _bpData: pass, _cfgArr: rows } = this;
+    if (!pass || this._msgLock.isLock) return;
+    this._msgLock.addLock();
     const { type, group } = pass;
-    sendOnce(GetBPRewardMSG.with({ type, group, lv: level.level, rType }));
+    const claims = rows.map((row) => ({ lv: row.level, rType: claimableKind(pass, row) }));
+    claimLevels(
+      claims.flatMap(({ lv, rType }) =>
+        rType ? GetBPRewardMSG.with({ type, group, lv, rType }) : [],
+      ),
+    );
   }
 }

@@ -35,16 +35,21 @@ test("the pass of the days: from the camp site to both tracks, and then its next
   const game = await startOnMainScreen();
   await tapThrough("营地", "集市", "登录令");
   const { ui } = await opened(UINameConst.VQBattlePassLoginDayView);
+  count(game.player, ServerCounter.LoginDays, 2);
+  await ask(eCmdType.getRank, [eRankType.season]);
   await play(600);
-  tap(ui.m_list.cells[0].m_free.cells[0]);
-  await until(() => loginPass().rnArr.includes(1));
+  tap(ui.m_list.cells[1].m_free.cells[0]); // one tap takes all that is reached
+  await until(() => loginPass().rnArr.length > 0);
+  expect(loginPass().rnArr).toEqual([1, 2, 3]);
   (await opened(UINameConst.VQGetRewardView)).close();
 
   settleOrder(game.server, openOrder(game.player, 3531), 3000);
   await until(() => loginPass().pay === 1);
   await play(600);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName)).toBeUndefined(); // it was one list
   tap(ui.m_list.cells[0].m_paid.cells[0]);
-  await until(() => loginPass().r1Arr.includes(1));
+  await until(() => loginPass().r1Arr.length > 0);
+  expect(loginPass().r1Arr).toEqual(loginPass().rnArr);
   expectSameStock(game.player);
 
   const { player, server } = await restartServer(game);

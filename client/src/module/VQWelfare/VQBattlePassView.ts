@@ -2,7 +2,6 @@ import { enumBPType, PassRewardKind } from "../../../message/enums";
 import { GetBPRewardMSG } from "../../../message/game/BattlePassMsg";
 import { UI_VQBattlePassView } from "../../../res/ui/VQBattlePass";
 import type { FundRow } from "../../../res/ui/VQGeneralFund";
-import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -12,9 +11,12 @@ import { MsgLock } from "../../tools/MsgLock";
 import { showWay } from "../kit/showWay";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { askToConfirm } from "../Tips/askToConfirm";
+import { claimLevels } from "../VQBattlePass/claimLevels";
 import { showFundCell } from "../VQGeneralFund/fundCell";
 import { FundState } from "../VQGeneralFund/rules";
 import { passPoints, passState, welfarePass } from "./rules/pass";
+
+const { Free, Paid } = PassRewardKind;
 
 /** The welfare's pass, which rises with exploring. */
 export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
@@ -88,9 +90,18 @@ export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
   ): void {
     const state = passState(DC.selfVo, row, isPaid);
     showFundCell(cell, reward, { state, isLocked: isPaid && !this.isBought }, () => {
-      if (state !== FundState.CanReceive || !this.msgLock.take(`${row.level} ${isPaid}`)) return;
-      const rType = isPaid ? PassRewardKind.Paid : PassRewardKind.Free;
-      sendOnce(GetBPRewardMSG.with({ type: enumBPType.def, lv: row.level, rType }));
+      if (state === FundState.CanReceive && this.msgLock.take(isPaid)) this.claim();
     });
+  }
+
+  /** One tap takes every level that is reached, on both tracks. */
+  private claim(): void {
+    const { def: type } = enumBPType;
+    const due = VQBattlePassTbl.getAllCfg().flatMap((row) =>
+      [false, true]
+        .filter((isPaid) => passState(DC.selfVo, row, isPaid) === FundState.CanReceive)
+        .map((isPaid) => ({ lv: row.level, rType: isPaid ? Paid : Free })),
+    );
+    claimLevels(due.map((claim) => GetBPRewardMSG.with({ type, ...claim })));
   }
 }

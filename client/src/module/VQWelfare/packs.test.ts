@@ -13,7 +13,7 @@ import {
 } from "../../../message/enums";
 import { deliverMails } from "../../../../server/features/mails";
 import { openOrder, settleOrder } from "../../../../server/orders";
-import { setCustomData } from "../../../../server/player";
+import { count, setCustomData } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -205,8 +205,9 @@ test("a pack is offered when stamina runs out, sells out, and goes when its time
   expect(() => openOrder(player, rows[1].rechargeID)).toThrow();
 });
 
-test("the pass sells after a question, and pays both tracks", async () => {
+test("the pass sells after a question, and one tap takes all that is reached on both tracks", async () => {
   const { player } = await startOnMainScreen();
+  count(player, ServerCounter.Explorations, 100); // the second level
   JumpView.openNamed("VQBattlePassView");
   const { ui } = await opened(UINameConst.VQBattlePassView);
   await play(500);
@@ -218,13 +219,11 @@ test("the pass sells after a question, and pays both tracks", async () => {
   const jade = have("GOLD");
   tap(ui.m_list.cells[0].m_paid);
   await closeReward();
-  tap(ui.m_list.cells[0].m_free);
-  await closeReward();
   expect(have("GOLD")).toBe(jade + 50);
   expect(player.data.bpData.getBPByType(enumBPType.def)![0]).toMatchObject({
     pay: 1,
-    rnArr: [1],
-    r1Arr: [1],
+    rnArr: [1, 2],
+    r1Arr: [1, 2],
   });
 });
 

@@ -102,6 +102,13 @@ export class PopupCtrl {
     return this.queues.get(type);
   }
 
+  /** Makes one popup of those of a type that wait. Its executor takes a list of their data, too. */
+  joinWaiting(type: PopupType): void {
+    const waiting = this.getQueue(type)?.executorArr;
+    if (!waiting || waiting.length < 2) return;
+    waiting.push({ type, data: waiting.splice(0).flatMap(({ data }) => data) });
+  }
+
   isRunningPopOpen(type: PopupType): boolean {
     return this.getQueue(type)?.executor !== undefined;
   }
