@@ -401,6 +401,7 @@ test.each([
     const road = await opened(UINameConst.VQTeamFightView);
     const { VQTeamFightMapView: map, VQTipsPlayerInfoView: card } = UINameConst;
     FGUIManager.ins.createOrOpenPanel2(map);
+    await opened(map);
     road._showOtherPlayerInfo(VQTeamCtrl.data.getRoom()!.teamMembers.at(-1)!.username);
     await opened(card);
     const cards = await playOn(
