@@ -54,13 +54,16 @@ export const ChapterNode = component(
           }),
           m_antique: loader("", { x: 55, y: 62, width: 110, height: 110 })
             .on("m_c1", { 0: { grayed: true } })
-            .on("m_nodeType", { 1: { x: 160, y: 90 } }),
+            .on("m_nodeType", { 1: { x: 160, y: 90 } })
+            .on("m_headSide", { 1: { x: -50, y: 110 } }),
           m_name: labelled("nameStrip", "", { centerX: 0, top: 196 }),
           done: doneMark(52, { x: 14, y: 138 }).shownOn("m_c1", 2),
         },
       ),
       m_c1: controller(3),
       m_nodeType: controller(3),
+      /** 1: the player's head stands at this boss's right, and his prize at the left. */
+      m_headSide: controller(2),
       m_t0: popIn("m_body"),
       m_t1: transition([
         { target: "m_body", duration: 0.5, from: { offsetY: -260, alpha: 0 }, ease: "backOut" },

@@ -104,8 +104,10 @@ export class Road {
       stop.node.m_nodeType.selectedIndex = row.nodeType;
       stop.node.m_name.title = row.nodeName;
       stop.node.m_antique.url = treasureIcon(row.antique_id);
-      if (row.nodeType === BOSS_NODE)
+      if (row.nodeType === BOSS_NODE) {
         stop.node.m_spine.url = areaBossPicture(chapters.at(stop.areaIdx)?.areaId ?? 0);
+        stop.node.m_headSide.selectedIndex = Number(goesLeft);
+      }
       return stop;
     });
     this.areas = chapters.map((_, areaIdx) => {

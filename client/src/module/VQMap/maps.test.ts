@@ -23,7 +23,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { VQAreaCtr } from "../VQArea/VQAreaCtr";
 import { VQAreaFuncData } from "../VQAreaFunc/VQAreaFuncData";
 import { ChapterState, getChapterPec, getChapterState } from "./chapters";
-import { reachedNode, Road } from "./Road";
+import { BOSS_NODE, reachedNode, Road } from "./Road";
 import { viewportOffset } from "./rules";
 import { travelledNode } from "./travelled";
 import { CrossChapterState } from "./VQMapView";
@@ -94,7 +94,7 @@ test("the road's head stands at the place that the main screen names", async () 
   expect(title).toContain(VQBigMapNodeInfoTbl.getCfg(4, reachedNode(4))!.nodeName);
 });
 
-test("neither the head nor another stop's picture lies over a name on a road", async () => {
+test("the head on a road leaves names and the boss's prize free, and no stop's picture lies over a name", async () => {
   await startGame({ chapter: 20 });
   tap(
     FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui.m_exploreProgressBar
@@ -103,10 +103,15 @@ test("neither the head nor another stop's picture lies over a name on a road", a
   const { ui } = await opened(UINameConst.VQMapViewNew);
   const road = new Road(ui, VQBigMapInfoTbl.getCfg(4)!);
   const hidden = road.stops.flatMap((stop) => {
+    road.standAt(stop.row.nodeId);
     road.putHead({ headX: stop.headX, y: stop.pos.y });
     const head = road.mapUI.m_head.m_pin.localToGlobalRect();
     return road.stops
-      .filter(({ node }) => node !== stop.node && node.m_name.localToGlobalRect().intersects(head))
+      .filter(({ node, row }) =>
+        node === stop.node
+          ? row.nodeType === BOSS_NODE && node.m_antique.localToGlobalRect().intersects(head)
+          : node.m_name.localToGlobalRect().intersects(head),
+      )
       .map(({ row }) => `${row.nodeName}, from ${stop.row.nodeName}`);
   });
   const layer = road.mapUI.m_nodes;
