@@ -61,7 +61,7 @@ const FormationPos = component(
     { width: 1080, height: 700 },
     {
       m_hp: holder({ x: 540, y: 100, visible: false }),
-      m_hl: holder({ x: 540, y: 90, visible: false }),
+      m_hl: holder({ x: 540, y: 134, visible: false }),
       m_pos2: Place.with({ x: 270, y: 740 }),
       m_pos3: Place.with({ x: 810, y: 740 }),
       m_pos6: Place.with({ x: 540, y: 840 }),
