@@ -2,17 +2,26 @@ import type { Figure, FigureViews, Piece } from "../figure";
 import { at, svg, type Box } from "../svg";
 import { around, place, standing } from "./puppet";
 
+/** Twice as wide as a face, it would leave it half the room. */
+const LIGHT = ["halo", "glow"];
+/** Limbs, and what hangs or drifts beside them. */
+const AROUND = ["legFar", "legNear", "armFar", "armNear", "extra"];
+/** A face that would be smaller than this for them is shown without. */
+const MOST_AROUND = 1.1;
+
 /** The head of a creature or boss in a square, without the body; who is all face shows everything. */
 export function bareFace({ front }: FigureViews): string {
-  // The light of an awakened one is twice as wide as his face, and would leave it half the room.
-  const pieces = front.pieces.filter(({ name }) => name !== "halo");
+  const pieces = front.pieces.filter(({ name }) => !LIGHT.includes(name));
   const boxOf = (piece: Piece): Box => standing(pieces, piece);
   const bottomOf = (piece: Piece): number => boxOf(piece)[1] + piece.box[3];
   const head = pieces.find(({ name }) => name === "head");
   const onHead = pieces.filter((piece) => piece === head || piece.parent === "head");
   // Out of a jar the eyes look from under its lid.
   const isFace = head && onHead.every((piece) => bottomOf(piece) <= bottomOf(head));
-  const shown = isFace ? onHead : pieces;
+  const sideOf = (some: Piece[]): number => Math.max(...around(some.map(boxOf)).slice(2));
+  const bare = pieces.filter(({ name }) => !AROUND.includes(name));
+  const whole = !head && sideOf(pieces) > MOST_AROUND * sideOf(bare) ? bare : pieces;
+  const shown = isFace ? onHead : whole;
   const [x, y, width, height] = around(shown.map(boxOf));
   const side = Math.max(width, height) * 1.04;
   const corner = [x + width / 2 - side / 2, y + height / 2 - side / 2] as const;

@@ -67,7 +67,7 @@ export function puppet(sketch: Limb[], size = 1, proportions: Record<string, num
     around(pieces.filter(({ name }) => names.includes(name)).map((one) => standing(pieces, one)));
   const [x, y, width, height] = boxOf("body", "head");
   return {
-    height: -boxOf("body", "head", "ears", "eyes", "load")[1],
+    height: -boxOf("body", "head", "ears", "eyes", "crown", "tail", "load")[1],
     points: { hit: [x + width / 2, y + height / 2] },
     pieces,
   };

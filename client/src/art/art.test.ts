@@ -2,6 +2,7 @@ import { readFileSync } from "node:fs";
 import { beforeAll, expect, test } from "vitest";
 import { creature } from "../../../art/creatures";
 import { bareFace } from "../../../art/creatures/portrait";
+import { around, standing } from "../../../art/creatures/puppet";
 import { smileys } from "../../../art/things/smileys";
 import { combatEffects } from "../../../art/effects/combat";
 import { type Drawing, MetaManager, type Puppet, stillsOf } from "../../../engine";
@@ -252,12 +253,26 @@ test.each([
   expect(namesOf(await puppet(url))).toEqual(expect.arrayContaining(names));
 });
 
+test.each(["石鳄", "赤蝎"])("the bar over an awakened %s hides no crown and no tail", (pet) => {
+  const { height, pieces } = creature(pet, { stage: 3 }).front;
+  const raised = pieces.filter(({ name }) => name === "crown" || name === "tail");
+  const [, top] = around(raised.map((piece) => standing(pieces, piece)));
+  expect(height).toBeGreaterThanOrEqual(-top);
+});
+
 test("the face of an awakened pet fills its cell like those of the others", () => {
   const side = (stage: 2 | 3) => {
     const picture = bareFace(creature("吞云天犬", { stage }));
     return Number(/viewBox="\S+ \S+ (\S+) /.exec(picture)![1]);
   };
   expect(side(3)).toBeLessThan(1.2 * side(2));
+});
+
+test.each(["长明金灯", "金葫芦仙藤"])("%s is all face, and fills its cell with it", (name) => {
+  const figure = creature(name);
+  const [, , width, height] = figure.front.pieces.find((piece) => piece.name === "body")!.box;
+  const side = Number(/viewBox="\S+ \S+ (\S+) /.exec(bareFace(figure))![1]);
+  expect(side).toBeLessThan(1.4 * Math.max(width, height));
 });
 
 test("the shared pictures and the published lists of emoji are all drawn", async () => {
