@@ -168,10 +168,14 @@ const lamps: Spot[] = [
   [760, 480, 1.05],
   [960, 482, 1.2],
 ];
-const pennants = [230, 440, 650, 860]
-  .map((x, i) =>
-    path(`M${x - 26} ${[640, 666, 626, 596][i]}h52l-26 60Z`, i % 2 ? gold : cinnabar, fine),
-  )
+/** They hang from the lower cord. */
+const pennants = [
+  [230, 619],
+  [440, 627],
+  [650, 592],
+  [860, 552],
+]
+  .map(([x, y], i) => path(`M${x - 26} ${y}h52l-26 60Z`, i % 2 ? gold : cinnabar, fine))
   .join("");
 
 const lit = ([colour, above, middle, below]: Ground["light"]): string =>

@@ -150,11 +150,13 @@ export const column = (x: number, top: number, foot: number, paint: Paint, width
 /** Square spirals in a row, as on old bronze; their width follows from the height. */
 export function fret(x: number, y: number, width: number, height: number, colour: string): string {
   const count = Math.floor(width / (height * 1.5));
-  const step = Math.floor(width / count);
+  const step = width / count;
   const part = (share: number) => Math.round(step * share);
   const spiral = `v${-height}h${part(0.78)}v${part(0.48)}h${-part(0.48)}v${-part(0.24)}h${part(0.24)}`;
-  const starts = Array.from({ length: count }, (_, i) => Math.round(x) + i * step);
-  const d = starts.map((left) => `M${left + step} ${Math.round(y + height)}h${-step}${spiral}`);
+  const edges = Array.from({ length: count + 1 }, (_, i) => Math.round(x + i * step));
+  const d = edges
+    .slice(1)
+    .map((right, i) => `M${right} ${Math.round(y + height)}h${edges[i] - right}${spiral}`);
   return line(d.join(""), colour, 4, { opacity: 0.55 });
 }
 
