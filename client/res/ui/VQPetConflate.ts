@@ -193,11 +193,12 @@ export const UI_VQPetConflateView = component(
     m_descView: UI_PetDesc.as<VQPetDesc>().shownOn("m_state", "filling", "top"),
     stage: group(STAGE, {
       vacant: stack(
-        { centerX: 0, top: 500, width: 520, height: 520, touchable: false },
+        { centerX: 0, top: 666, width: 520, height: 520, touchable: false },
         {
           light: part("light", { inset: -80, alpha: 0.5 }),
+          // The pot stands on the stage, the words on its edge.
           words: column(
-            { gap: 32 },
+            { gap: 44 },
             { sign: sign("synthesis", 240), hint: strip("同系的灵兽抱一抱，品质就能往上走") },
           ),
         },

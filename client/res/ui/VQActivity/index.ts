@@ -86,10 +86,10 @@ const Signboard = component(
     { width: 494, height: 340 },
     {
       frame: shape(colours.goldLine, { inset: 0, radius: 20 }),
-      // Of the whole picture, those who stand in its middle.
+      // Of the whole picture, those who stand in its middle, and what shines above them.
       picture: group(
         { left: 8, right: 8, top: 8, height: 248, clipped: true },
-        { m_icon: loader("", { x: -61, y: -164, width: 600, height: 456 }) },
+        { m_icon: loader("", { x: 0, y: -76, width: 478, height: 363 }) },
       ),
       plate: shape(colours.paper[1], { left: 8, right: 8, bottom: 8, height: 76, radius: 12 }),
       words: row(
