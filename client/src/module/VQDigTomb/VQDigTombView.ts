@@ -1,4 +1,4 @@
-import type { UIObject } from "../../../../engine";
+import type { PointLike, UIComponent, UIObject } from "../../../../engine";
 import { mapPicture } from "../../../res/ui/VQBigWorld";
 import { type Island, UI_VQDigTombView } from "../../../res/ui/VQDigTomb";
 import { DC } from "../../manager/DataCenter";
@@ -37,7 +37,7 @@ export class VQDigTombView extends FUIBase<UI_VQDigTombView> {
     const { ui } = this;
     this._allIslands = [ui.m_island1, ui.m_island2, ui.m_island3, ui.m_island4, ui.m_island5];
     const middles = this._allIslands.map(({ x, y, width }) => ({ x: x + width / 2, y: y + 200 }));
-    this.ways = middles.map((to, at) => ui.m_way.addChild(makeTrail([middles[at - 1] ?? to, to])));
+    this.ways = middles.map((to, at) => ui.m_way.addChild(trailBetween(middles[at - 1] ?? to, to)));
     this._allIslands.forEach((island, index) =>
       island.onClick(this, () => this.onClickIslandCB(index)),
     );
@@ -129,4 +129,15 @@ function showIsland(geoId: number, island: Island): void {
   island.m_name.title = VQMojinNoteGeologyTbl.getCfg(geoId)?.geologyName ?? "";
   island.m_progress.text = `已记 ${done}/${areas.length}`;
   island.m_red.visible = letMeSeeSeeState(selfVo, [geoId]);
+}
+
+/** Of the way from middle to middle, how much each island covers: a closed one lets it shine through. */
+const COVERED = 0.3;
+
+function trailBetween(from: PointLike, to: PointLike): UIComponent {
+  const at = (share: number): PointLike => ({
+    x: from.x + (to.x - from.x) * share,
+    y: from.y + (to.y - from.y) * share,
+  });
+  return makeTrail([at(COVERED), at(1 - COVERED)]);
 }
