@@ -360,11 +360,10 @@ export const UI_VQWaBaoShopView = component(
     {
       head: row(
         { width: 924, height: 76 },
-        { words: body("龙收鳞，铺子收钱，每周换货。"), gap: spacer() },
+        { words: body("龙收鳞，铺子收钱，每周换货。"), gap: spacer(), m_coins: Currency_1 },
       ),
       m_list: goodsList(),
     },
-    { m_coins: Currency_1.with({ right: 30, top: 60 }) },
   ),
 );
 export type UI_VQWaBaoShopView = UI<typeof UI_VQWaBaoShopView>;

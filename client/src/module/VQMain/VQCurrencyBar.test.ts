@@ -7,7 +7,7 @@ import { opened } from "../../../../testing/walking";
 import { eShopType, FunctionConditionType } from "../../../message/enums";
 import { currencyList } from "../../../res/ui/VQMain";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import {
   ExpdSettingTbl,
   type ItemPair,
@@ -54,6 +54,15 @@ test.each<{
   expect(bar.currencyList.map(([key]) => key)).toEqual(keys);
   expect(bar.ui.cells.map((cell) => cell.m_add.visible)).toEqual(plus);
   expect(bar.getIconPos("DRAGON")).toBeUndefined();
+});
+
+test("through a window's own purse no other one shines", async () => {
+  const { main } = await startOnMainScreen();
+  FGUIManager.ins.show(UINameConst.VQMaterialMainView);
+  const { ui } = await opened(UINameConst.VQMaterialMainView);
+  await play(600);
+  const icons = (bar: typeof ui.m_top) => bar.cells.map((cell) => cell.m_icon.url);
+  expect(icons(main.currencyBar.ui)).toEqual(icons(ui.m_top));
 });
 
 test("no screen's bar sells a ticket that its visitors cannot use yet", () => {

@@ -28,6 +28,8 @@ export class VQMaterialMainView extends FUIBase<UI_VQMaterialMainView> {
     pile.scaleX = pile.scaleY = PILE_SCALE;
     ui.m_ore.addChild(pile);
     VQCurrencyBar.fill(ui.m_top, ctr.setting.module);
+    // The purse below shows the same, and not two kinds through each other.
+    this.setUIModule(ctr.setting.module);
     const { VQMaterialListView, VQMaterialRankList, VQMaterialCollectView } = UINameConst;
     ui.m_btn_list.onClick(this, () => JumpView.openNamed(VQMaterialListView.uiName));
     ui.m_btn_rank.onClick(this, () => JumpView.openNamed(VQMaterialRankList.uiName));
