@@ -54,6 +54,11 @@ export class VQShowItemCtrl {
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
   }
 
+  /** One shows, or waits for its turn. */
+  get isBusy(): boolean {
+    return this.finds.length > 0;
+  }
+
   private onShowItem({ id }: Pick<ItemGS2C, "id">, isOfList = false): void {
     // A list waits for its own finds, and the others for the list.
     const told = this.finds.findIndex((find) => find.id === id);

@@ -355,6 +355,7 @@ describe("in the scene", () => {
 
   test("the light of a lamp goes over the scene, not over what its boss has left", async () => {
     E.ins.event(EventName.START_POPUP, [PopupType.VQGetFunc, 1]);
+    E.ins.event(EventName.VQ_SHOW_ITEM, { id: 7004 });
     const steps = [
       { mainViewHideCmd: { hide: true, interfaceHide: false } },
       { flashScreenCmd: { startTime: 0.1, maintainTime: 0, endTime: 0.1, color: "" } },
@@ -365,7 +366,11 @@ describe("in the scene", () => {
     await play(1000);
     expect(steps.map(({ over }) => over)).toEqual([false, false]);
     view.close();
+    await until(() => textsOnScreen().includes("蓑衣"));
+    await play(500);
+    expect(steps.map(({ over }) => over)).toEqual([false, false]);
     await until(() => steps.every(({ over }) => over));
+    expect(textsOnScreen()).not.toContain("蓑衣");
   });
 
   test("a hit shows rounded up, at the hit point of the side that its target faces", async () => {

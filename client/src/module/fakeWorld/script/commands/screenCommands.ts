@@ -8,6 +8,7 @@ import type { UIInfo } from "../../../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../../../manager/SoundUtils";
 import { PopupCtrl } from "../../../popup/PopupCtrl";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
+import { VQShowItemCtrl } from "../../../VQShowItem/VQShowItemCtrl";
 import { isSceneSeen } from "../../isSceneSeen";
 import { worldMgr } from "../../scope";
 import { noteMiniGame } from "../miniGames";
@@ -34,9 +35,10 @@ export async function popupsOver(waits: Waits): Promise<void> {
     );
 }
 
-/** For what the whole screen shows of the scene: a popup would hide it, or lie below it. */
+/** For what the whole screen shows of the scene: a popup or a special find would hide it, or lie below it. */
 async function untilSceneIsFree(waits: Waits): Promise<void> {
   await popupsOver(waits);
+  if (VQShowItemCtrl.ins.isBusy) await waits.condition(() => !VQShowItemCtrl.ins.isBusy);
   await Stories.ins.untilSceneIsSeen(waits);
 }
 
