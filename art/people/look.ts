@@ -195,7 +195,9 @@ const storyPeople = new Map<string, Partial<Look>>([
   ["阿九", { sex: "female", headgear: "flowerPins", robe: "furVest" }],
   ["顾三", { sex: "male", headgear: "gauzeCap", robe: "gown", weapon: "fan" }],
   ["阿福", { sex: "female", headgear: "pigtails", robe: "apron" }],
-  ["渡口船家", { sex: "male" }],
+  ["卖黑的", { sex: "male", headgear: "hood", robe: "cape" }],
+  ["渡口船家", { sex: "male", headgear: "strawHat", robe: "strawCape" }],
+  ["陶俑队长", cast.guard],
   ["过路人", { sex: "male" }],
 ]);
 
