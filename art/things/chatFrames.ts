@@ -24,7 +24,7 @@ import {
 } from "./brush";
 
 const bubble = (edge: Material, face: Material, ornament = ""): string =>
-  shape("M-98 4L-116 20L-98 28Z", edge.main) +
+  shape("M-98-22L-116-13L-98-2Z", edge.main) +
   box(-100, -50, 210, 100, 26, edge.fill) +
   box(-90, -40, 190, 80, 18, face.fill, 3) +
   line("M-72-33H60", "#FFFFFF", 3) +
@@ -39,7 +39,7 @@ const ember = material("#FFF6E4", "#FFE0B4", "#FFC48C");
 
 /**
  * Bubbles for talk, the tail at the left. All faces are light enough for the dark text of paper. They
- * stretch between slices of 44 units at every side: ornaments keep to the upper right corner.
+ * stretch below the tail, 44 units above their foot: ornaments keep to the upper right corner.
  */
 export const chatFrames = {
   plain: () => bubble(wood, paper),

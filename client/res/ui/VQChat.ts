@@ -114,7 +114,8 @@ function dialog(name: string, isOwn: boolean) {
             { padding: [16, 30, 20, 30], minHeight: 88, minWidth: 110 },
             {
               m_bg: part(isOwn ? "chatOwn" : "chatOther", { inset: 0 }),
-              m_frame: image("", { inset: -12, visible: false }),
+              // Its tail is drawn at the left.
+              m_frame: image("", { inset: -12, visible: false, flipX: isOwn }),
               m_content: words(),
             },
           ),

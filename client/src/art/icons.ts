@@ -215,7 +215,7 @@ const chatFrame = (name: string): Drawing => ({
   ...framed(`chat frame ${name}`, 244, 122, () =>
     drawItem(String(chatFrames.indexOf(name) + 1 || name), { kind: "chatFrame" }),
   ),
-  slices: [56, 56, 56, 44],
+  slices: [56, 66, 56, 44],
 });
 
 function guildPiece(folder: string, name: string): Drawing {

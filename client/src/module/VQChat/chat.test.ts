@@ -58,6 +58,7 @@ import { GJJMgr } from "../../manager/GJJMgr";
 import { VQQuestionTbl, VQRelationshipGiftTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { SDKUtils } from "../../utils/SDKUtils";
+import { ServerTime } from "../../utils/ServerTime";
 import { BulletManager } from "../chat/BulletManager";
 import { cardLook } from "../chat/cardLook";
 import { ItemMgr } from "../item/ItemMgr";
@@ -722,6 +723,27 @@ test("residents answer a letter, and speak to all while somebody is there", asyn
     { userName: resident.username, redCount: 1 },
   ]);
   expect(contents(world, enumChatType.system).length).toBeGreaterThan(4);
+});
+
+test("the ornament of a worn bubble lies beside the words, on the side away from the speaker", async () => {
+  await startGame();
+  const [FACE, ORNAMENT] = [32, 52]; // of the picture, from its sides
+  const { username } = DC.selfVo;
+  const createTime = ServerTime.serverTime;
+  for (const [uuid, speaker] of Object.entries({ theirs: "石敢", own: username })) {
+    const line = ChatGS2C.with({ type: world, uuid, msg: "好", curChat: 3, username: speaker });
+    ChatManager.ins.onSvrChatMsg(line, 1, createTime, true);
+  }
+  const chat = await openChat();
+  const bubbles = findNodes((node) => node.name === "bubble", chat.ui.m_list);
+  const room = bubbles.map((bubble) => {
+    const { m_content, m_frame } = bubble as ChatDialogUI["m_bubble"];
+    const [words, frame] = [m_content.localToGlobalRect(), m_frame.localToGlobalRect()];
+    const sides = [words.x - frame.x, frame.right - words.right];
+    return m_frame.flipX ? sides.reverse() : sides;
+  });
+  expect(room).toHaveLength(2);
+  for (const [near, far] of room) expect([near > FACE, far > ORNAMENT]).toEqual([true, true]);
 });
 
 test("a recruiting card shows a player's words as typed", async () => {

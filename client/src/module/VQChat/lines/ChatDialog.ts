@@ -18,6 +18,9 @@ const HOLD_MS = 450;
 /** The paper that everybody has. */
 const PLAIN_FRAME = 1;
 
+/** A frame's edge is thicker than a plain bubble's, and its ornament lies over an upper corner. */
+const FRAME_ROOM = [10, 14, 0, 14] as const;
+
 /** What a player says. A held bubble offers what can be done with it. */
 export class ChatDialog extends VQChatBase<ChatDialogUI> {
   private press: Pointer | undefined = undefined;
@@ -38,6 +41,7 @@ export class ChatDialog extends VQChatBase<ChatDialogUI> {
     m_bg.visible = !isWorn;
     m_frame.visible = isWorn;
     m_frame.icon = isWorn ? VQChatBgTbl.getIconUrl(frame.id) : "";
+    m_content.set({ margin: isWorn ? FRAME_ROOM : 0 });
     m_content.color = (isWorn && frame.color) || onPaper.main;
     m_content.text = pictured(info.content);
     const quote = quoteOf(info.quoteId);
