@@ -77,7 +77,8 @@ const RoomSeat = component(
         fontSize: 34,
         color: onDark.second,
       }).shownOn("m_state", 0),
-      m_btn_kick: roundButton("close", 64, { right: 14, y: 100 }),
+      // Below the lantern that he holds.
+      m_btn_kick: roundButton("close", 64, { right: -8, y: 230 }),
       /** Whether somebody stands there. */
       m_state: controller(2),
     },
@@ -222,7 +223,8 @@ export const UI_VQTeamMatchView = component(
         m_btn_refuse: button("这次不去", { kind: "secondary", size: "pair" }),
         m_btn_agree: button("一起去", { size: "pair" }),
       }).shownOn("m_agreed", 0),
-      waiting: note("等另外两位点头……").shownOn("m_agreed", 1),
+      // As high as the buttons, so that the window stays as it is.
+      waiting: note("等大家点头……", { height: 136, valign: "middle" }).shownOn("m_agreed", 1),
       m_agreed: controller(2),
     },
   ),

@@ -115,10 +115,11 @@ export const UI_VQTeamChapterMainView = component(
           { m_slot0: slotAt(0), m_slot1: slotAt(1), m_slot2: slotAt(2) },
         ).shownOn("m_ui", 1),
         prize: column(
-          { centerX: 0, y: 1318, gap: 10 },
+          // Between the stage and the seats.
+          { centerX: 0, y: 1310, gap: 2 },
           {
             title: caption("劝动他可得", { fontSize: 34 }),
-            m_rewards: rewardList({ side: 112 }),
+            m_rewards: rewardList({ side: 104 }),
           },
         ).shownOn("m_ui", 0),
         m_opens: countdown("他还在描脸，{time}后开演", {

@@ -17,17 +17,17 @@ const PACKAGE = "VQTeamForm";
 /** The box of whoever stands there, above the middle of the floor. */
 const FIGURE = { width: 200, height: 210 } as const;
 
-/** What somebody says over his hero's head. */
+/** What somebody says over his hero's head. It is no wider than his column. */
 const Bubble = component(
   PACKAGE,
   "Bubble",
   stack(
-    { padding: [14, 28, 20, 28], pivotY: 1, pivotAsAnchor: true, touchable: false },
+    { padding: [14, 24, 20, 24], pivotY: 1, pivotAsAnchor: true, touchable: false },
     {
       bg: part("speechBubble", { inset: 0, pivot: 0.5 }).on("m_side", { 1: { scaleX: -1 } }),
       /** Its tail is at 0 the left, 1 the right. */
       m_side: controller(2),
-      m_say: body("", { markup: true, wrap: true, maxWidth: 300, fontSize: 32 }),
+      m_say: body("", { markup: true, wrap: true, maxWidth: 224, fontSize: 32 }),
       m_ani_say: transition([
         { visible: true, duration: 0.22, from: { scale: 0.4, alpha: 0 }, ease: "backOut" },
         { at: 4, duration: 0.25, to: { alpha: 0 } },

@@ -25,7 +25,7 @@ const EDGE = { width: 78, height: PITCH };
 /** So far its number stands out above it. */
 const NUMBER = 12;
 const REACH = [160, 1700] as const;
-/** The squares of the expedition's board reach the edge below it. */
+/** The squares of the expedition's board reach the edge below it, and so does a mate in the team's room. */
 const OVER_BOARD = 480;
 const FILLED_MS = 500;
 /** A tab's page, or what a throw of the dice brings, comes to the edge later. */
@@ -187,12 +187,16 @@ export abstract class LetterBtnCtrl {
  * edge full. On the same screen each stays where it is for as long as it covers nothing.
  */
 function lineUp(isSameScreen = false): void {
-  const { VQMainView, VQMainCampsiteView, VQGuildWorldView, ExpeditionMainView } = UINameConst;
+  const { VQMainView, VQMainCampsiteView, VQGuildWorldView } = UINameConst;
+  const { ExpeditionMainView, VQTeamCreateView } = UINameConst;
   const { topPageName } = FGUIManager.ins;
   const isFull = [VQMainView, VQMainCampsiteView].some(({ uiName }) => uiName === topPageName);
   const shown = uiRoot.children.filter(({ name, visible }) => name === NAME && visible);
   const taken: Span[] = [];
-  let wished = (topPageName === ExpeditionMainView.uiName ? OVER_BOARD : TOP) - NUMBER;
+  const isHigh = [ExpeditionMainView, VQTeamCreateView].some(
+    ({ uiName }) => uiName === topPageName,
+  );
+  let wished = (isHigh ? OVER_BOARD : TOP) - NUMBER;
   shown.forEach((button, at) => {
     const place = { left: undefined, right: undefined, top: undefined, centerY: undefined };
     if (isFull) {

@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
-import { heroSkinOf, showSK } from "../../utils/VQViewUtils";
+import { type PlayerLook, showPlayer } from "../../utils/VQViewUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { memberHp } from "./memberHp";
@@ -22,6 +22,7 @@ const HP_SECONDS = 0.5;
 /** The bars are seen at rest before the page closes. */
 const REST_MS = 1800;
 const PERCENT = 100;
+const RESTING = "idle3_a";
 
 /** What waits at a fork, and does the whole team good. */
 export class VQTeamEvtTriggerView extends FUIBase<UI_VQTeamEvtTriggerView> {
@@ -87,9 +88,10 @@ export class VQTeamEvtTriggerView extends FUIBase<UI_VQTeamEvtTriggerView> {
     timer.once(REST_MS, this, () => this.close());
   }
 
-  /** Completes once the figure is seen. */
-  async refreshSk(ui: DisplayNode, url: string, scale = 1): Promise<void> {
-    await showSK(url, ui, { scale, aniName: "idle3_a" });
+  /** Completes once the figure is seen, in all that he wears. */
+  async refreshSk(ui: DisplayNode, player: PlayerLook, scale = 1): Promise<void> {
+    const [hero] = await showPlayer(ui, player, scale);
+    hero?.play(RESTING, true);
   }
 
   onAddHp(addHp: number): void {
@@ -121,9 +123,8 @@ export class VQTeamEvtTriggerView extends FUIBase<UI_VQTeamEvtTriggerView> {
     [m_hero0, m_hero1, m_hero2].forEach((place, seat) => {
       const user = members.at(seat);
       if (!user) return;
-      const { username, sex, job: skinCloth } = user;
-      const [url, , scale] = heroSkinOf({ username, sex, skinCloth });
-      void this.refreshSk(place, url, scale);
+      const { username, sex, job: skinCloth, jobW: skinWeapon, skinWing } = user;
+      void this.refreshSk(place, { username, sex, skinCloth, skinWeapon, skinWing });
     });
   }
 }

@@ -32,10 +32,11 @@ export class VQTeamForm {
       const points = [tbl.m_point0, tbl.m_point1, tbl.m_point2, tbl.m_point3];
       points.forEach((point, corner) => point.setXY(...floor[corner]));
       ui.m_labels.addChild(tbl.m_label).setXY(x + tbl.m_label.x, y + tbl.m_label.y);
-      const isAtRight = at % this.col === this.col - 1;
-      tbl.m_bubble.m_side.selectedIndex = Number(isAtRight);
-      tbl.m_bubble.set({ pivotX: Number(isAtRight) });
-      ui.m_talk.addChild(tbl.m_bubble).setXY(x + (isAtRight ? TAIL : -TAIL), y - MOUTH);
+      // The outer ones speak towards the screen's edge, so that all three can be read at once.
+      const isAtLeft = at % this.col === 0;
+      tbl.m_bubble.m_side.selectedIndex = Number(isAtLeft);
+      tbl.m_bubble.set({ pivotX: Number(isAtLeft) });
+      ui.m_talk.addChild(tbl.m_bubble).setXY(x + (isAtLeft ? TAIL : -TAIL), y - MOUTH);
       tint(tbl.m_floor.graphics, floor, OWN);
       tint(tbl.m_floor_drop.graphics, floor, TARGET);
     });

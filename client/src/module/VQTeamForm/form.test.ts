@@ -89,6 +89,19 @@ test.each([0, 1, 2])("what the hero in column %i says is read whole, above his h
   expect(words.y + words.height).toBeLessThan(400 + y - 100);
 });
 
+test.each([0, 1, 2])("in row %i three who speak at once are all read", (row) => {
+  const { form } = formOf(false);
+  const said = [0, 1, 2].map((column) => {
+    const { m_bubble: bubble } = form.getTbl(column + form.col * row);
+    bubble.m_say.text = "我站中间，两边都能躲。";
+    bubble.visible = true;
+    return bubble.localToGlobalRect();
+  });
+  const edges = said.flatMap(({ x, right }) => [x, right]);
+  expect(edges).toEqual(edges.toSorted((a, b) => a - b));
+  expect([edges[0] > 0, edges[5] < stage.width]).toEqual([true, true]);
+});
+
 test("whoever speaks last is read over what the others have said", () => {
   startHeadless();
   const ui = uiRoot.addChild(TeamFormation.create());

@@ -274,6 +274,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     const { ui } = this;
     if (rowId !== this.rules.row?.id) return this.refresh();
     ui.m_page.selectedIndex = Page.Open;
+    this.refreshTabs();
     ui.m_lamp.url = `dynamic/ui/team/lamp-${this.difficulty}.png`;
     ui.m_panel_unlock.visible = true;
     ui.m_ani_panel.play();
