@@ -41,7 +41,7 @@ import { login } from "./places/login";
 import { strategy, world, worldSea } from "./places/maps";
 import { pagodaHall, pagodaSky } from "./places/pagoda";
 import { mineMountain } from "./places/mineMountain";
-import { partnerFire } from "./places/partners";
+import { partnerFire, partnerMeadow } from "./places/partners";
 import { nightRoad } from "./places/nightRoad";
 import { petGarden } from "./places/petGarden";
 import { playSquare } from "./places/playSquare";
@@ -119,6 +119,7 @@ const places: Record<string, Draw> = {
   strategy,
   growth,
   "partner-fire": partnerFire,
+  "partner-meadow": partnerMeadow,
   "pet-garden": petGarden,
   "weapon-hall": weaponHall,
   "dressing-room": dressingRoom,

@@ -25,8 +25,20 @@ const lanternLine = (y: number): string =>
     [950, y + 4],
   ]);
 
+const fireplace = (): string =>
+  ellipse(540, 516, 210, 54, "#C9A878", outline("#7A6248", 7)) +
+  ellipse(540, 510, 172, 40, "#D9BC8C") +
+  at(366, 536, log, { rotate: -14, scale: 0.8 }) +
+  at(714, 536, log, { rotate: 14, scale: 0.8 }) +
+  at(540, 524, camp.campFire.draw(), { scale: 1.3 });
+
 /** The partners' fire at 540, 514. Before it lies the meadow on which they stand. */
-export const partnerFire = (): string =>
+export const partnerFire = (): string => meadow(fireplace());
+
+/** For one who stands so near that the flames would rise from his head: they only light him. */
+export const partnerMeadow = (): string => meadow("");
+
+const meadow = (middle: string): string =>
   rect(0, -120, 1080, 800, 0, vertical("#081826", "#0B2034", "#17506A", "#4A9A94")) +
   grains(3, 60, [0, -110, 1080, 420], "#EAF6F2", 5, 0.7) +
   glow(850, 130, 190, 190, "#FFE9B4", 0.6) +
@@ -59,11 +71,7 @@ export const partnerFire = (): string =>
   at(350, 436, camp.dogTent.draw(), { scale: 0.76 }) +
   at(738, 434, camp.pavilion.draw(), { scale: 0.8 }) +
   lanternLine(176) +
-  ellipse(540, 516, 210, 54, "#C9A878", outline("#7A6248", 7)) +
-  ellipse(540, 510, 172, 40, "#D9BC8C") +
-  at(366, 536, log, { rotate: -14, scale: 0.8 }) +
-  at(714, 536, log, { rotate: 14, scale: 0.8 }) +
-  at(540, 524, camp.campFire.draw(), { scale: 1.3 }) +
+  middle +
   scatter(nature.bush.draw(), [
     [30, 900, 1.1],
     [1060, 1190, 1.2],

@@ -52,9 +52,10 @@ export const playGrounds: readonly PlayGround[] = [
   },
   {
     x: 830,
-    y: 1340,
+    y: 1380,
     things: [
-      ["lanternTree", 0, 0, 1.2],
+      // Its crown ends below the plaque of the ground behind.
+      ["lanternTree", 0, 0, 0.85],
       ["smallDrum", 120, 40, 0.8],
     ],
   },
@@ -69,7 +70,7 @@ export const playGrounds: readonly PlayGround[] = [
   },
 ];
 
-const way = `M540 760L250 1030L260 1370L540 1670L830 1380L830 1050L540 760M250 1030L830 1050M260 1370L830 1380`;
+const way = `M540 760L250 1030L260 1370L540 1670L830 1420L830 1050L540 760M250 1030L830 1050M260 1370L830 1420`;
 
 const ground = ({ x, y, things }: PlayGround): string =>
   ellipse(x, y + 26, 236, 88, ink, { opacity: 0.35 }) +

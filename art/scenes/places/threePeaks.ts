@@ -88,8 +88,9 @@ export const threePeaks = (): string =>
   glow(RING.x, RING.y, 440, 150, "#FFC07A", 0.42) +
   at(74, 1130, banner(jade)) +
   at(1006, 1130, banner(cinnabar), { scale: [-1, 1] }) +
+  // Behind the fighters: before them lie their names.
   scatter(prop("stoneLantern").drawing, [
-    [170, 1250, 1.2],
-    [910, 1250, [-1.2, 1.2]],
+    [376, 1000, 0.8],
+    [704, 1000, [-0.8, 0.8]],
   ]) +
   motes(78, [160, 420, 760, 760]);

@@ -53,7 +53,6 @@ import { deck, placeScreen } from "./VQEquip/frames";
 import { goalList } from "./VQTask";
 
 const PACKAGE = "VQFriendship";
-export const FIRE_URL = "dynamic/ui/uibg/partner-fire.jpg";
 
 /** The sheet is so high, of which its tabs take the first part. */
 const SHEET = 1000;
@@ -101,7 +100,7 @@ export type FriendItem = UI<typeof FriendItem>;
 export const UI_VQFriendshipView = component(
   PACKAGE,
   "VQFriendshipView",
-  placeScreen("伙伴", FIRE_URL, {
+  placeScreen("伙伴", "dynamic/ui/uibg/partner-fire.jpg", {
     m_list: list(FriendItem, {
       layout: "flow",
       columns: 3,
@@ -337,7 +336,7 @@ export const UI_VQFriendshipInfoContainer = component(
 export const UI_VQFriendshipInfoView = component(
   PACKAGE,
   "VQFriendshipInfoView",
-  placeScreen("", FIRE_URL, {
+  placeScreen("", "dynamic/ui/uibg/partner-meadow.jpg", {
     m_container: UI_VQFriendshipInfoContainer.as<VQFriendshipInfoContainer>().with({ inset: 0 }),
     tabs: tabs(
       "m_tab",
