@@ -22,7 +22,7 @@ const scroll = (colour: string): string =>
   circle(20, 60, 13, "#D2583A") +
   rod("M-58 256H58", "#8E4E24", 11);
 
-/** A study above, whose wall goes down behind the shelves. */
+/** A study. Its floor begins where the table of a piece stands above a sheet. */
 export const antiqueHall = (): string =>
   backdrop("#1A1A28", "#2A2430", "#101C28") +
   masonry([-20, -120, 1120, 1500], [132, 66], lands.tomb.stone, [
@@ -35,23 +35,22 @@ export const antiqueHall = (): string =>
   at(150, 330, scroll("#2A6078"), { scale: 1.05 }) +
   at(930, 330, scroll("#2A8270"), { scale: 1.05 }) +
   rect(-20, 820, 1120, 34, 0, wood, inked) +
-  rect(-20, 854, 1120, 250, 0, darkWood, inked) +
+  rect(-20, 854, 1120, 90, 0, darkWood, inked) +
   line(
-    "M-20 880H1100M90 854V1104M270 854V1104M450 854V1104M630 854V1104M810 854V1104M990 854V1104",
+    "M-20 880H1100M90 854V944M270 854V944M450 854V944M630 854V944M810 854V944M990 854V944",
     "#4A2A1A",
     6,
   ) +
-  rect(-20, 1100, 1120, 1190, 0, vertical("#6E4430", "#3A2A2E", "#141C26"), inked) +
-  fret(0, 1116, 1080, 22, "#C98E58") +
+  rect(-20, 940, 1120, 1350, 0, vertical("#6E4430", "#3A2A2E", "#141C26"), inked) +
+  fret(0, 956, 1080, 22, "#C98E58") +
   line(
-    "M-120 2290L250 1140M250 2290L400 1140M540 2290V1140M830 2290L680 1140M1200 2290L830 1140",
+    "M-120 2290L250 980M250 2290L400 980M540 2290V980M830 2290L680 980M1200 2290L830 980",
     "#4A2A1A",
     6,
   ) +
-  ellipse(540, 1150, 420, 70, ink, { opacity: 0.25 }) +
   glow(540, 620, 560, 520, "#FFB25A", 0.42) +
-  column(36, 120, 1100, vertical("#8A4A2C", "#4A2418"), 58) +
-  column(1044, 120, 1100, vertical("#8A4A2C", "#4A2418"), 58) +
+  column(36, 120, 940, vertical("#8A4A2C", "#4A2418"), 58) +
+  column(1044, 120, 940, vertical("#8A4A2C", "#4A2418"), 58) +
   line("M250-120V430M830-120V430", ink, 6) +
   glow(250, 500, 210, 210, "#FFB25A", 0.7) +
   glow(830, 500, 210, 210, "#FFB25A", 0.7) +

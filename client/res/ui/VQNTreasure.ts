@@ -36,8 +36,8 @@ export const ArtifactItem = widget(
   stack(
     { width: 340, height: 430, opaque: true },
     {
-      m_light: part("light", { centerX: 0, top: -50, width: 420, height: 420 }).shownOn("m_c1", 1),
-      m_icon: icon("", 230, { centerX: 0, top: 40, pivot: 0.5 }).on("m_c1", {
+      m_light: part("light", { centerX: 0, top: 0, width: 420, height: 420 }).shownOn("m_c1", 1),
+      m_icon: icon("", 230, { centerX: 0, top: 90, pivot: 0.5 }).on("m_c1", {
         0: { alpha: 0.45 },
       }),
       m_name: labelled("namePlate", "", { centerX: 0, top: 316, height: 56, fontSize: 34 }),

@@ -70,7 +70,7 @@ export const UI_VQTreasureView = component(
   PACKAGE,
   "VQTreasureView",
   placeScreen("宝鉴", "dynamic/ui/uibg/treasure-room.jpg", {
-    kinds: row({ centerX: 0, top: 478, gap: 24 }, { m_kind0: Kind, m_kind1: Kind, m_kind2: Kind }),
+    kinds: row({ centerX: 0, top: 498, gap: 24 }, { m_kind0: Kind, m_kind1: Kind, m_kind2: Kind }),
     m_btn_skill: entrance("满屋宝贝", "collectibles", undefined, { right: 30, top: 176 }),
     m_btn_idle: entrance("挂机洞", "cave", undefined, { left: 30, top: 176 }),
     sheet: sheetOverDeck(

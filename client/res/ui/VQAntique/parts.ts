@@ -183,17 +183,17 @@ export const SuitBlock = component(
 );
 export type SuitBlock = UI<typeof SuitBlock>;
 
-/** The piece on its table, as large as it is shown anywhere. 720 × 720; its foot is at 600. */
+/** The piece on its table, as large as it is shown anywhere. 720 × 720; its foot is at 565, on the cloth. */
 export const ArtifactBlock = component(
   PACKAGE,
   "ArtifactBlock",
   group(
     { width: 720, height: 720 },
     {
-      m_light: loader("", { centerX: 0, top: 0, width: 720, height: 640 }),
+      m_light: loader("", { centerX: 0, top: 54, width: 720, height: 640 }),
       m_table: loader("", { centerX: 0, top: 500, width: 560, height: 200 }),
-      float: stack(
-        { centerX: 0, top: 110, width: 440, height: 440, pivot: 0.5 },
+      piece: stack(
+        { centerX: 0, top: 164, width: 440, height: 440, pivot: 0.5 },
         { m_icon: icon("", 420) },
       ),
       m_flash: part("light", { inset: -60, alpha: 0 }),
@@ -201,14 +201,14 @@ export const ArtifactBlock = component(
       m_awake: labelled("goldChip", "已开光", { centerX: 0, top: 34, height: 56, visible: false }),
       m_starUp: transition([
         { target: "m_flash", duration: 0.8, from: { alpha: 1 } },
-        { target: "float", duration: 0.5, from: { scale: 1.25 }, ease: "backOut" },
+        { target: "piece", duration: 0.5, from: { scale: 1.25 }, ease: "backOut" },
         { at: 0.3, label: "nextAni" },
       ]),
-      /** A breath, so that it is not a picture on a wall. */
+      /** A breath, so that it is not a picture on a wall. The foot stays on the cloth. */
       breathe: transition(
         [
-          { target: "float", duration: 1.6, to: { offsetY: -14 }, ease: "sineInOut" },
-          { target: "float", at: 1.6, duration: 1.6, to: { offsetY: 0 }, ease: "sineInOut" },
+          { target: "m_icon", duration: 1.6, to: { scale: 1.025 }, ease: "sineInOut" },
+          { target: "m_icon", at: 1.6, duration: 1.6, to: { scale: 1 }, ease: "sineInOut" },
         ],
         { autoPlay: true, repeat: -1 },
       ),

@@ -384,7 +384,7 @@ export const UI_VQZhiBaoStarUpView = component(
       { left: 0, right: 0, top: 0, height: 1160 },
       {
         ...stage(),
-        m_spine: holder({ centerX: 0, top: 420, width: 440, height: 440 }).with({
+        m_spine: holder({ centerX: 0, top: 474, width: 440, height: 440 }).with({
           touchable: false,
         }),
         m_fires: FireRow.with({ centerX: 0, top: 1000 }),
