@@ -212,29 +212,32 @@ export const UI_VQEquipExchangeView = component(
 );
 export type UI_VQEquipExchangeView = UI<typeof UI_VQEquipExchangeView>;
 
-/** A card at the side of the scene: the game goes on around it. */
+/** A card at the hero's feet: the game goes on around it. */
 export const UI_VQTipsNewEquipView = component(
   PACKAGE,
   "VQTipsNewEquipView",
   screen({
     card: tipFrame(
-      { width: 440, right: 170, bottom: 800 },
-      { m_name: nameText("", { grow: 1, fontSize: 40 }) },
+      { width: 640, right: 160, bottom: 806 },
+      {
+        m_name: nameText("", { grow: 1, fontSize: 40 }),
+        closing: stack({
+          m_close: progressBar("azure", { width: 190, height: 48, titleType: "none" }),
+          closeWord: caption("关闭", { centerX: 0, centerY: 0, touchable: false }),
+        }),
+      },
       {
         piece: row(
           { gap: 24, fillX: true },
           {
-            m_item: itemCell(156),
+            m_item: itemCell(120),
             words: lines({
-              title: noteOnDark("评分"),
-              m_score: headingOnDark(),
+              score: row({ gap: 12 }, { title: noteOnDark("评分"), m_score: headingOnDark() }),
               m_gain: headingOnDark("", { fontSize: 36, color: onDark.gain }),
             }),
+            m_btn_puton: button("穿上", { size: "row" }),
           },
         ),
-        m_btn_puton: button("穿上", { size: "middle", margin: [12, 0] }),
-        m_close: progressBar("azure", { width: 320, height: 48, titleType: "none" }),
-        closeWord: caption("关闭", { centerX: 0, bottom: 32, touchable: false }),
       },
     ),
     m_c1: controller("running", "paused"),
