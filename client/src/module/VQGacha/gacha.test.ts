@@ -32,6 +32,14 @@ async function atVault(stock: Record<string, number>, chapter?: number) {
   return { ...running, view };
 }
 
+test("the vault opens with the tab of the player's land in view", async () => {
+  const { view } = await atVault({}, FIRST_OF_A_LAND);
+  const { m_tab_lands: tabs } = view.ui;
+  const { x, width } = tabs.getChildAt(view._selectedIndex);
+  const { posX } = tabs.scrollPane;
+  expect([x >= posX, x + width <= posX + tabs.width]).toEqual([true, true]);
+});
+
 test("lots for treasures: paid, played, shown, and drawn again from the result", async () => {
   const { view, player } = await atVault({ [LOT]: 11 }, FIRST_OF_A_LAND);
   tapText("抽5次");

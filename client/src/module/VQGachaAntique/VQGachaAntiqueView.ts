@@ -65,14 +65,12 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
     ui.m_tab_lands.onClickItem(this, (_, index) => this.onClickTab(index));
     VQCurrencyBar.fill(ui.m_top, this.module);
     this.showLand();
-    ui.m_tab_lands.scrollToView(this._selectedIndex);
   }
 
   /** Opened for a treasure, it shows the land that hides it. */
   override onEnable(land?: number): void {
     super.onEnable();
-    if (land === undefined) return;
-    this.onClickTab(land - 1);
+    if (land !== undefined) this.onClickTab(land - 1);
     this.ui.m_tab_lands.scrollToView(this._selectedIndex);
   }
 
