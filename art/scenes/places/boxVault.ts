@@ -25,9 +25,9 @@ export const boxVault = (): string =>
   column(50, -120, 1300, lacquer, 84) +
   column(1030, -120, 1300, lacquer, 84) +
   rect(120, 330, 840, 34, 8, wood, inked) +
-  rect(120, 690, 840, 44, 10, wood, inked) +
-  line("M160 364V690M920 364V690", "#5E341A", 22) +
-  line("M150 712H930", "#F0BC4E", 5, { opacity: 0.6 }) +
+  rect(120, 562, 840, 40, 10, wood, inked) +
+  line("M160 364V562M920 364V562", "#5E341A", 22) +
+  line("M150 582H930", "#F0BC4E", 5, { opacity: 0.6 }) +
   glow(540, 560, 520, 300, "#FFB25A", 0.4) +
   fret(100, 800, 880, 24, "#3E7F92") +
   path(
@@ -39,6 +39,6 @@ export const boxVault = (): string =>
   stand(795, 1300) +
   glow(285, 1150, 300, 260, "#FFD98A", 0.45) +
   glow(795, 1150, 300, 260, "#A6E6C8", 0.4) +
-  put("coins", 540, 1420, 1) +
+  put("coins", 540, 1790, 1.2) +
   rect(0, -120, 1080, 360, 0, vertical([0, "#050D14", 0.9], [1, "#050D14", 0])) +
   motes(17, [120, 420, 840, 800]);

@@ -2,7 +2,7 @@
 import { at, circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
 import { darkWood, fine, inked, line, rod, wood } from "../brush";
 import { chance } from "../light";
-import { backdrop, column, grains, lantern, motes, roof, scatter, type Spot } from "./scenery";
+import { backdrop, column, grains, motes, roof, scatter, type Spot } from "./scenery";
 
 const [blue, red] = ["#6FC2F0", "#FF7A52"];
 
@@ -104,7 +104,6 @@ export const lanternRiver = (): string =>
     [960, 540],
   ]) +
   raft +
-  at(540, 510, lantern, { scale: 1.1 }) +
   rect(
     0,
     1360,

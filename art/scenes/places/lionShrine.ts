@@ -88,7 +88,7 @@ export const lionShrine = (): string =>
   ellipse(540, 1000, 256, 58, "none", { stroke: "#F0BC4E", "stroke-width": 7 }) +
   ellipse(540, 1002, 180, 36, ink, { opacity: 0.28 }) +
   glow(540, 900, 420, 320, "#FFB25A", 0.3) +
-  pair("brazier", 150, 1240, 1.3) +
+  pair("brazier", 150, 1118, 1.1) +
   pair("pine", 60, 1760, 1.7) +
   pair("stoneLantern", 230, 1560, 1.2) +
   clouds(

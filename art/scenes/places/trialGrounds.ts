@@ -127,7 +127,6 @@ export const trialCourt = (): string =>
   scatter(lantern, [
     [80, 770, 1.2],
     [486, 790, 1.2],
-    [566, 930, 1],
   ]) +
   glow(80, 770, 170, 170, "#FFB25A", 0.5) +
   glow(486, 790, 170, 170, "#FFB25A", 0.5) +

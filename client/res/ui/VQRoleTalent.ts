@@ -37,6 +37,7 @@ import {
   TabMiddle,
   windowFrame,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, placeScreen, propList, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQRoleTalent";
@@ -229,6 +230,7 @@ export const UI_VQRoleTalentView = component(
   group(
     { inset: 0 },
     {
+      tree: steadyPicture(BARE_TREE).shownOn("m_c1", 0),
       m_element: plaque("", { centerX: 0, top: 190, minWidth: 420 }),
       m_list: list(TalentStage, {
         left: 40,
