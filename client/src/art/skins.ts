@@ -78,20 +78,21 @@ export function skinPuppet(address: Address): Soon<Puppet> {
   return whenHere(drawAnimal(animal), (views) => figurePuppet(`animal ${animal}`, views, motions));
 }
 
-/** The three carts of the guild share a skeleton: each rests in an animation of its own. */
+/** The three carts of the guild share a skeleton: each rests and rolls in animations of its own. */
 function cartPuppet(): Puppet {
-  const first = thingPuppet(propPicture("cart"), still);
-  const others: Record<string, "plankCart" | "bellCart"> = {
-    idle3_a: "plankCart",
-    idle5_a: "bellCart",
-  };
-  const views = { ...first.views };
-  for (const cart of Object.values(others))
-    views[cart] = thingPuppet(propPicture(cart), still).views.closed;
-  const animations = first.animations.map((one) =>
-    others[one.name] ? { ...one, view: others[one.name], motion: still } : one,
-  );
-  return { ...first, views, animations };
+  const puppet = thingPuppet(propPicture("cart"), still);
+  const views = { ...puppet.views };
+  const own = (["cart", "plankCart", "bellCart"] as const).flatMap((view, at) => {
+    views[view] = thingPuppet(propPicture(view), still).views.closed;
+    const number = 2 * at + 1;
+    return [
+      { name: `idle${number}_a`, view, motion: still },
+      { name: `run${number}_a`, view, motion: roll },
+    ];
+  });
+  const isOwn = ({ name }: { name: string }) => own.some((one) => one.name === name);
+  const others = puppet.animations.filter((one) => !isOwn(one));
+  return { ...puppet, views, animations: [...others, ...own] };
 }
 
 /** Whoever takes something off a cart on its way leaves a note of thanks on the rail. */

@@ -1,10 +1,11 @@
-import { Skeleton } from "../../../../../engine";
+import { DisplayNode, type PointLike, Skeleton } from "../../../../../engine";
 import type { Plain } from "../../../../message/commands";
 import { FakeSLGFixedGridCFGIdEm } from "../../../../message/enums";
 import type { unionCarData } from "../../../../message/vq/unionPlaces";
 import { DC } from "../../../manager/DataCenter";
-import { VQGuildWonderCarTbl, VQMirageGatherTbl } from "../../../tbl";
+import { VQMirageGatherTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
+import { showPlayer } from "../../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../../VQDefines";
 import { type HangupEntry, VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
@@ -15,10 +16,12 @@ import type { SLGScene } from "./SLGScene";
 import { Sights } from "./Sights";
 import type { Travellers } from "./Travellers";
 
-/** The gathering places are a ring around the gate. Who finds his taken stands beside it. */
-const ROOM = 96;
+/** The gathering places are a ring around the gate. Who finds his taken stands so much farther out. */
+const NEXT_RING = 0.8;
 const CAR_SCALE = 0.45;
 const NAME_HEIGHT = 130;
+/** A member behind his cart, which is as high as his waist. */
+const PUSHED = { hero: 0.5, cart: 0.75, apart: 70, nameHeight: 200 };
 /** Map pixels a second of one who pushes a cart. */
 const PUSHING_SPEED = 70;
 
@@ -38,8 +41,12 @@ export class MapCars {
     // They are the own guild's.
     if (!VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild()) return;
     const spots = VQMirageGatherTbl.getPoints();
+    const places = spots.flatMap((spot) => this.scene.middleOf(spot) ?? []);
+    const mean = (side: "x" | "y") =>
+      places.reduce((sum, place) => sum + place[side], 0) / places.length;
+    const gate = { x: mean("x"), y: mean("y") };
     Object.values(DC.mirageData.carData).forEach((car, at) =>
-      this.addCarMoveObj(car, spots[at % spots.length], Math.floor(at / spots.length)),
+      this.addCarMoveObj(car, spots[at % spots.length], gate, Math.floor(at / spots.length)),
     );
   }
 
@@ -77,10 +84,16 @@ export class MapCars {
     this._wonderCarDataBU = [];
   }
 
-  private addCarMoveObj(car: Plain<unionCarData>, spot: number, taken: number): void {
+  private addCarMoveObj(
+    car: Plain<unionCarData>,
+    spot: number,
+    gate: PointLike,
+    ring: number,
+  ): void {
     const middle = this.scene.middleOf(spot);
     if (!middle) return;
-    const [x, y] = [middle.x + taken * ROOM, middle.y];
+    const x = middle.x + (middle.x - gate.x) * NEXT_RING * ring;
+    const y = middle.y + (middle.y - gate.y) * NEXT_RING * ring;
     this.mirage.put(car.guid, x, y, () => {
       const figure = new MapFigure(spot, VQResUrlEm.slgWheelBarrow, CAR_SCALE, 1);
       nameOver(figure, car.username, NAME_HEIGHT);
@@ -97,18 +110,39 @@ export class MapCars {
     const to = from && placeBeside(this.scene, wonder, from);
     if (!from || !to) return;
     const seconds = Math.hypot(from.x - to.x, from.y - to.y) / PUSHING_SPEED;
-    const row = VQGuildWonderCarTbl.getCfg(curCar + 1);
+    // There and back again.
+    const trip = () => ((ServerTime.serverMS / 1000 - startTime) / seconds) % 2;
     this.travellers.put(`wonder ${username}`, {
       ...{ from, to, isOwn: username === DC.selfVo.username },
-      // There and back again.
-      share: () => 1 - Math.abs(1 - (((ServerTime.serverMS / 1000 - startTime) / seconds) % 2)),
+      share: () => 1 - Math.abs(1 - trip()),
       dress: (box, runs) => {
-        const cart = box.addChild(new Skeleton(VQResUrlEm.slgSpine + (row?.car_spine ?? "")));
-        cart.setScale(CAR_SCALE).play("run_a", true);
-        cart.isCalm = true;
-        cart.isStill = !runs;
-        nameOver(box, username, NAME_HEIGHT);
+        box.addChild(pushedCart(username, curCar + 1, runs));
+        nameOver(box, username, PUSHED.nameHeight);
+      },
+      turn: ({ children: [pushed] }) => {
+        pushed.scaleX = trip() < 1 === to.x > from.x ? 1 : -1;
       },
     });
   }
+}
+
+/** Both look to the right. */
+function pushedCart(userName: string, id: number, runs: boolean): DisplayNode {
+  const pair = new DisplayNode();
+  const cart = pair.addChild(new Skeleton(VQResUrlEm.slgWheelBarrow));
+  cart.setScale(-PUSHED.cart, PUSHED.cart).setXY(PUSHED.apart / 2, 0);
+  cart.play(`run${2 * id - 1}_a`, true);
+  cart.isCalm = true;
+  cart.isStill = !runs;
+  const member = VQGuildSLGDataMgr.ins.getGuildUnionUserData(userName);
+  const place = pair.addChild(new DisplayNode()).setXY(-PUSHED.apart / 2, 0);
+  if (member)
+    void showPlayer(place, member, PUSHED.hero, true).then(([hero]) => {
+      if (!hero || pair.destroyed) return;
+      hero.isCalm = true;
+      hero.scaleX *= hero.turnFor("a", true);
+      hero.play("push_cart_a", true);
+      hero.isStill = !runs;
+    });
+  return pair;
 }

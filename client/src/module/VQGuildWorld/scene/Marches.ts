@@ -20,6 +20,8 @@ const NAME_HEIGHT = 230;
 /** The armies of the shown guild, which walk by the server's clock. */
 export class Marches {
   private readonly drawn = new Set<string>();
+  /** By target, whose place there is which until he is home. */
+  private readonly rows = new Map<number, (string | undefined)[]>();
 
   constructor(
     private readonly scene: SLGScene,
@@ -29,6 +31,7 @@ export class Marches {
   drawAll(): void {
     for (const key of this.drawn) this.travellers.remove(key);
     this.drawn.clear();
+    this.rows.clear();
     const { ins } = VQGuildSLGDataMgr;
     const armies = Object.values(ins._unionSLGUserMap[ins.curGuildId] ?? {}).flatMap(Object.values);
     for (const army of armies as Army[]) this.onChange(FakeSLGMsgHandleTypeEm.Change, army);
@@ -42,10 +45,11 @@ export class Marches {
   onChange(change: FakeSLGMsgHandleTypeEm, army: Army): void {
     this.removeArmyMoveObj(army);
     const camp = VQGuildSLGDataMgr.ins.getUnionCampsiteData(army.username);
+    if (change === FakeSLGMsgHandleTypeEm.Remove) this.leaveRow(army);
     // While a rally gathers, its members are in their tents.
     if (change === FakeSLGMsgHandleTypeEm.Remove || army.state === goMass || !camp) return;
     const home = this.scene.middleOf(camp.point);
-    const target = home && placeBeside(this.scene, army.tagPoint, home);
+    const target = home && placeBeside(this.scene, army.tagPoint, home, this.placeInRow(army));
     if (!home || !target) return;
     const [from, to] = army.state === gohome ? [target, home] : [home, target];
     const isUnderWay = army.state === marching || army.state === gohome;
@@ -72,6 +76,22 @@ export class Marches {
   removeArmyMoveObj(army: Pick<Army, "username" | "tagGuid">): void {
     this.travellers.remove(keyOf(army));
     this.drawn.delete(keyOf(army));
+  }
+
+  private placeInRow(army: Army): number {
+    const row = this.rows.get(army.tagPoint) ?? [];
+    this.rows.set(army.tagPoint, row);
+    const key = keyOf(army);
+    if (!row.includes(key))
+      row[row.includes(undefined) ? row.indexOf(undefined) : row.length] = key;
+    return row.indexOf(key);
+  }
+
+  private leaveRow(army: Army): void {
+    for (const row of this.rows.values()) {
+      const at = row.indexOf(keyOf(army));
+      if (at >= 0) row[at] = undefined;
+    }
   }
 
   private createRoleSpine(

@@ -19,6 +19,8 @@ export interface Traveller {
   share: () => number;
   /** Gives his place on the map its figures, whenever it comes into view. */
   dress: (box: DisplayNode, runs: boolean) => void;
+  /** Lets them look where he goes, if that changes on his way. */
+  turn?: (box: DisplayNode) => void;
 }
 
 interface Way extends Traveller {
@@ -103,6 +105,7 @@ export class Travellers {
     } else if (!way.box.parent) this.scene.userStyleLayer.addChild(way.box);
     const isMoving = way.share() < 1 && !way.runs;
     const hop = isMoving ? Math.abs(Math.sin(clock.now / HOP.ms)) * HOP.height : 0;
+    way.turn?.(way.box);
     way.box.setXY(x, y - hop);
   }
 }

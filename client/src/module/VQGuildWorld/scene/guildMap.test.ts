@@ -2,9 +2,11 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import {
   canTap,
   clock,
+  type DisplayNode,
   drag,
   faults,
   pretendDevice,
+  Skeleton,
   stage,
   tap,
   tapText,
@@ -21,15 +23,18 @@ import { eCmdType } from "../../../../message/commands";
 import {
   eUnionWonderType,
   FakeSLGFixedGridCFGIdEm,
+  FakeSLGMsgHandleTypeEm,
   MainBottomBtnEm,
   unionSLGState,
   unionSLGType,
 } from "../../../../message/enums";
+import type { VQGuildArmyName } from "../../../../res/ui/VQGuildWorld";
 import { Latecomers } from "../../../Latecomers";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst as views } from "../../../manager/FGUI";
+import { VQMirageGatherTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { objects, tricks, world, worldMgr } from "../../fakeWorld/scope";
@@ -38,7 +43,7 @@ import { goToWorm } from "../../VQGuildWorldBoss/WormView";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
-import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import { type Army, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { distanceBetween } from "../rules/grid";
 
 const prepare = (player: Player) => void foundGuild(player, "点灯人");
@@ -153,6 +158,33 @@ test("an army walks from the tent to its goal by the server's clock, and only wh
   expect(mark()).toBeUndefined();
 });
 
+test("those who fight one monster stand side by side, and keep their places", async () => {
+  const { player } = await enterMap();
+  const { ins } = VQGuildSLGDataMgr;
+  const [near] = ins.events.filter(({ type }) => type === unionSLGType.monster);
+  SLGArmyMgr.ins.sendUnionSLGDispatchRequire(near.guid);
+  await play(300);
+  const own = ins.getSelfUnionSLGUserData(near.guid)!;
+  const { objMgr } = scene();
+  const { fighting, gohome } = unionSLGState;
+  const armies = [0, 1, 2].map((at) => ({
+    ...own,
+    tagGuid: `${near.guid} ${at}`,
+    state: fighting,
+  }));
+  const tell = (change: FakeSLGMsgHandleTypeEm, army: Army) =>
+    E.ins.event(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, [change, army]);
+  const { Change, Remove } = FakeSLGMsgHandleTypeEm;
+  const places = () =>
+    armies.map(({ tagGuid }) => objMgr.getArmyPos(player.data.username, tagGuid)?.join());
+  for (const army of armies) tell(Change, army);
+  const before = places();
+  expect(new Set(before).size).toBe(3);
+  tell(Remove, { ...armies[0], state: gohome });
+  tell(Change, armies[2]);
+  expect(places()).toEqual([undefined, before[1], before[2]]);
+});
+
 test("a member's new name stands at once under his tent and over his army and his cart", async () => {
   const { player } = await enterMap();
   const { username, nickname } = player.data;
@@ -171,6 +203,55 @@ test("a member's new name stands at once under his tent and over his army and hi
   player.push(eCmdType.unionNickNameChange, { texts: [username, "提灯人"] });
   await play(100);
   expect([named(nickname), named("提灯人")]).toEqual([0, 3]);
+});
+
+test("a member pushes the cart that he has chosen ahead of him, there and back", async () => {
+  const { player } = await enterMap();
+  const { username } = player.data;
+  const startTime = ServerTime.serverTime;
+  const cart = { username, type: eUnionWonderType.jiaoban, curCar: 2, startTime };
+  Object.assign(VQGuildWonderMgr.ins, { wonderHangupData: [cart] });
+  E.ins.event(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH);
+  const figures = (node: DisplayNode): Skeleton[] =>
+    node.children.flatMap((child) => (child instanceof Skeleton ? [child] : figures(child)));
+  const shown = () => figures(scene().userStyleLayer);
+  await until(
+    () =>
+      shown()
+        .map((one) => one.currentAnimation)
+        .join() === "run5_a,push_cart_a",
+  );
+  const places = () => shown().map((one) => one.localToGlobal(0, 0).x);
+  const way = async () => {
+    const [before] = places();
+    await play(600);
+    const [cartX, heroX] = places();
+    return [Math.sign(cartX - before), Math.sign(cartX - heroX)];
+  };
+  const [out, ahead] = await way();
+  expect(ahead).toBe(out);
+  while ((await way())[0] === out);
+  expect(await way()).toEqual([-out, -out]);
+});
+
+test("of the cars that wait at the mirage's gate none hides another's name", async () => {
+  await enterMap();
+  const { username } = DC.selfVo;
+  const cars = Array.from({ length: 20 }, (_, at) => ({ guid: `car ${at}`, username }));
+  DC.mirageData.carData = Object.fromEntries(cars.map((car) => [car.guid, car])) as never;
+  E.ins.event(EventName.VQ_SLG_CAR_CHANGE);
+  scene().beginMapScale(0.01);
+  const gate = VQMirageGatherTbl.getPoints()[0];
+  await scene().changeMapPosByPoint(gate);
+  const names = () =>
+    scene()
+      .figures.children.map(
+        (figure) => figure.children.at(-1) as unknown as Partial<VQGuildArmyName>,
+      )
+      .flatMap(({ m_name }) => m_name?.localToGlobalRect() ?? []);
+  await until(() => names().length > 10);
+  const pairs = names().flatMap((one, at, all) => all.slice(at + 1).map((other) => [one, other]));
+  expect(pairs.filter(([one, other]) => one.intersects(other))).toEqual([]);
 });
 
 test("a tap on the name under a tent means the tent, as soon as the camera has come there", async () => {
