@@ -414,7 +414,10 @@ export const UI_VQGuildLogView = component(
     {
       middle: stack(
         { fillX: true, grow: 1 },
-        { m_list: list(DayRow, { ...LIST, ...countedRows }), m_empty: emptyList("还什么都没发生") },
+        {
+          m_list: list(DayRow, { ...countedRows, virtual: true }),
+          m_empty: emptyList("还什么都没发生"),
+        },
       ),
     },
   ),

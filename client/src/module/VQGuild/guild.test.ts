@@ -26,10 +26,12 @@ import type { Player } from "../../../../server/Player";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { eUnionJob, eUnionLog, GrowthLine, GuildMemberRank } from "../../../message/enums";
+import { unionLog } from "../../../message/vq/unionData";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildNameTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR, weekStart } from "../../utils/calendar";
+import { ServerTime } from "../../utils/ServerTime";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { bearsName, membersAt, ownName } from "./rules";
@@ -591,6 +593,23 @@ test("residents let an applicant in after a while, and come to a real player's g
   for (const one of others) joinGuild(one, allGuilds(server)[0]);
   for (const hours of [2, 24, 2]) server.moveClock(hours * SECONDS_PER_HOUR);
   expect(waitingAt(guild)).toContain(last);
+});
+
+test("a long log takes the screen's height", async () => {
+  const prepare = (player: Player) => void foundGuild(player, "点灯人");
+  await startOnMainScreen({ prepare, settings: idle });
+  const now = ServerTime.serverTime;
+  VQGuildMgr.ins.guildLogList = Array.from({ length: 30 }, (_, at) =>
+    Object.assign(new unionLog(), {
+      time: now - at * SECONDS_PER_DAY,
+      type: eUnionLog.sign,
+      str: "点灯人 1",
+    }),
+  );
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildLogView);
+  const { ui } = await opened(UINameConst.VQGuildLogView);
+  await play(300);
+  expect(ui.m_list.height).toBeGreaterThan(1200);
 });
 
 test.each([
