@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ServerCounter } from "../client/message/enums";
+import { FunctionConditionType, FunctionOpenType, ServerCounter } from "../client/message/enums";
 import { type NamedRow, readSheets } from "./pack";
 
 const sheets = readSheets();
@@ -260,6 +260,22 @@ test("at the lantern fair a week of evenings lights the whole sign, also for who
   const sign = entriesOf("Pass").filter(({ parameterone }) => parameterone === LANTERN);
   const top = Math.max(...sign.map(({ value }) => Number(value)));
   expect(aDay * EVENINGS + foundInEvenings(LANTERN)).toBeGreaterThanOrEqual(top);
+});
+
+test("the side towers stand there once the function that tells of them has opened, and not before", () => {
+  const { require } = rowsOf("VQFunctionOpen").find(({ id }) => id === FunctionOpenType.SideTower)!;
+  const towers = new Set(rowsOf("VQExploreSideTownSetting").map(({ open_sideId }) => open_sideId));
+  const points = rowsOf("VQExploreSideEvent")
+    .filter(({ id, openConditionType }) => towers.has(id) && openConditionType === 15)
+    .map((row) => row.openConditionSubType);
+  expect(points).toHaveLength(towers.size);
+  for (const point of points)
+    expect(require).toContainEqual([FunctionConditionType.FinishEventId, point]);
+});
+
+test("the main line asks for nothing again that he has done before it came to that", () => {
+  const afresh = rowsOf("VQTask").filter((row) => row.task_type === 1 && row.achieve_type === 1);
+  expect(afresh.map(({ desc }) => desc)).toEqual([]);
 });
 
 test("what comes round again asks for no deed that comes to an end", () => {

@@ -144,7 +144,7 @@ test.each<Demand>([
   "side line $id waits for what it asks, calls once that is there, and raises idling",
   async (demand) => {
     const { id, verb, asks, meet } = demand;
-    const game = await startGame({ player: "created", chapter: 8, cLv: 8 });
+    const game = await startGame({ player: "created", chapter: 18, cLv: 8 });
     const { ui } = await walkTo(id);
     expect(ui.m_comp_lock.m_lab_condition.text).toMatch(asks);
     tapText(verb);
