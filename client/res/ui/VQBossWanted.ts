@@ -131,7 +131,7 @@ export const UI_VQBossWantedView = component(
       padding: [10, 0, 30, 0],
       virtual: true,
     }),
-    m_btn_hangUp: entrance("伙伴盯梢", "wanted", 96, { right: 34, top: 176 }),
+    m_btn_hangUp: entrance("通缉挂机", "wanted", 96, { right: 34, top: 176 }),
     m_hint: strip("会过的，下回能直接扫荡", { left: 36, top: 214 }),
     m_tipLayer: group({ inset: 0, touchable: false }, {}),
     deck: deck(chances),

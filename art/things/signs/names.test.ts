@@ -1,0 +1,14 @@
+import { expect, test } from "vitest";
+import { readSheets } from "../../../tables/pack";
+import { signFor } from "./signs";
+
+test("a play has the sign in the list with which it opens", () => {
+  const sheets = readSheets();
+  const functions = sheets.get("VQFunctionOpen")!;
+  const pairs = sheets.get("VQGamePlay")!.flatMap(({ name, funcOpenId }) => {
+    const opening = functions.find(({ id, title }) => id === funcOpenId && title === name);
+    return opening ? [[String(name), String(opening.icon).replace(".png", "")]] : [];
+  });
+  expect(pairs.length).toBeGreaterThan(20);
+  expect(pairs.filter(([name, icon]) => signFor(name) !== signFor(icon))).toEqual([]);
+});
