@@ -129,7 +129,7 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
   const coins = DC.getItemCostNum("CAVEGOLD");
   tap(view.ui.m_list_reward.cells[0].m_claim);
   await play(400);
-  expect(DC.getItemCostNum("CAVEGOLD")).toBe(coins + 11);
+  expect(DC.getItemCostNum("CAVEGOLD")).toBe(coins + 11 + 12); // both layers that are reached
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   await play(600);
 

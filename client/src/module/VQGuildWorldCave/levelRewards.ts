@@ -1,6 +1,7 @@
 import type { UI_VQGuildWorldCaveView } from "../../../res/ui/VQGuildWorldCave";
 import type { VQGuildWorldCavePalletTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
+import { tellTogether } from "../popup/tellTogether";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
 
 enum LevelState {
@@ -25,6 +26,10 @@ export function showLevelRewards(
   rows: readonly VQGuildWorldCavePalletTbl[],
 ): void {
   m_tab_reward.m_red.visible = rows.some(isLayerDue);
+  const claim = () =>
+    tellTogether(() => {
+      for (const { leve } of rows.filter(isLayerDue)) VQGuildCaveMgr.ins.claim(leve);
+    });
   m_list_reward.setData(rows, (row, cell) => {
     const state = stateOf(row);
     const claimed = state === LevelState.Claimed;
@@ -32,8 +37,6 @@ export function showLevelRewards(
     cell.m_icon.url = ItemMgr.getItemIcon("CAVEGOLD");
     cell.m_title.text = `地图${row.leve}`;
     cell.m_rewards.show(row.reward, { claimed });
-    cell.m_claim.show({ reached: state === LevelState.Reached, claimed }, () =>
-      VQGuildCaveMgr.ins.claim(row.leve),
-    );
+    cell.m_claim.show({ reached: state === LevelState.Reached, claimed }, claim);
   });
 }

@@ -41,7 +41,7 @@ export class VQActivityMiBaoView extends ActivityPage<UI_VQActivityMiBaoView> {
     cell.m_note.text = day;
     cell.m_state.selectedPage = isClaimed ? "done" : isFresh ? "fresh" : "open";
     cell.m_rewards.show(row.bonus, { claimed: isClaimed });
-    cell.m_claim.show(data.status, () => this.claim(entry), {
+    cell.m_claim.show(data.status, () => this.claimReached(entry), {
       why: isBought ? `这一层${day}打开` : "先买下整只箱子",
     });
   }

@@ -4,6 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { goalProgress, VQPresentGroupTbl } from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { tellTogether } from "../popup/tellTogether";
 import { showGoal } from "../VQTask/goalRow";
 import { CONDITION_EVENTS } from "../VQTask/goals";
 import { byState } from "../VQTask/listOrder";
@@ -65,16 +66,18 @@ export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
       .map((row) => ({ row, state: mgr.stateOf(row) }))
       .sort(byState);
     ui.m_page.selectedIndex = Number(gifts.length === 0);
+    const due = gifts.filter(({ state }) => state === GoalState.CanReceive);
+    const claim = () => tellTogether(() => due.forEach(({ row }) => mgr.claim(row.id)));
     ui.m_list_task.setData(gifts, ({ row, state }, cell) => {
       const { title, reward: rewards } = row;
       const icon = SIGNS[this.system] ?? "friends";
       showGoal(cell, { title, icon, rewards, state, progress: goalProgress(row) }, () => {
-        if (state === GoalState.CanReceive) mgr.claim(row.id);
+        if (state === GoalState.CanReceive) claim();
         else if (state === GoalState.GoTo) FloatEffect.upItems("还差一点，接着走");
       });
       cell.m_btn.show(
         { reached: state === GoalState.CanReceive, claimed: state === GoalState.Received },
-        () => mgr.claim(row.id),
+        claim,
         { why: "还差一点，接着走" },
       );
     });

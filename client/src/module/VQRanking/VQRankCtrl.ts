@@ -17,6 +17,7 @@ import { renewFace } from "../../manager/faces";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQRankRewardTbl, VQRankTbl } from "../../tbl";
+import { tellTogether } from "../popup/tellTogether";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { NUMBERS_A_WISH } from "./rules";
 
@@ -109,17 +110,25 @@ export class VQRankCtrl {
   }
 
   static canGetRank(type: eRankType): boolean {
-    if (!VQRankTbl.getCfg(type)?.show) return false;
-    const { rrIdArr } = DC.selfVo.playerData;
-    return VQRankCtrl.finishRewardId.some(
-      (id) => VQRankRewardTbl.getCfg(id)?.type === type && !rrIdArr.includes(id),
-    );
+    return Boolean(VQRankTbl.getCfg(type)?.show) && VQRankCtrl.dueRewards(type).length > 0;
+  }
+
+  /** One tap takes every target of a ranking that is reached. */
+  static claimRewards(type: eRankType): void {
+    tellTogether(() => VQRankCtrl.dueRewards(type).forEach(VQRankCtrl.claimReward));
   }
 
   static claimReward(cfgId: number): void {
     const request = GetRankRewardMSG.with({ type: RankRewardAction.Claim, cfgId });
     const when = ({ type }: GetRankRewardMSG) => type === RankRewardAction.Claim;
     askRecord(VQRankCtrl.ins, request, { answer: GetRankRewardMSG, when });
+  }
+
+  private static dueRewards(type: eRankType): number[] {
+    const { rrIdArr } = DC.selfVo.playerData;
+    return VQRankCtrl.finishRewardId.filter(
+      (id) => VQRankRewardTbl.getCfg(id)?.type === type && !rrIdArr.includes(id),
+    );
   }
 
   init(): void {

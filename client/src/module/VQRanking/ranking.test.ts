@@ -60,17 +60,17 @@ test("from the hall to a ranking and its rewards: a value that was reached pays 
   await play(300);
   VQRankCtrl.claimReward(VQRankCtrl.finishRewardId[0]);
   await play(300);
-  expect(DC.getItemCostNum("GOLD") - jade).toBe(20);
+  expect(DC.getItemCostNum("GOLD") - jade).toBe(140); // one tap takes all targets that are reached
   expectSameStock(game.player);
 
   await restartServer(game);
   const { finishRewardId } = VQRankCtrl;
   expect(finishRewardId.length).toBeGreaterThan(1);
   const status = (id: number) => VQRankCtrl.getRankRewardStatu(id, VQRankCtrl.getRewardInfo(id));
-  expect(finishRewardId.slice(0, 2).map(status)).toEqual([
-    RankRewardStatu.Claimed,
-    RankRewardStatu.Claimable,
-  ]);
+  const ofPower = (id: number) => VQRankRewardTbl.getCfg(id)?.type === eRankType.power;
+  const { Claimed, Claimable } = RankRewardStatu;
+  expect(finishRewardId.filter(ofPower).map(status)).not.toContain(Claimable);
+  expect(finishRewardId.map(status)).toContain(Claimed);
 });
 
 test("a ranking by entered scores pays every place by mail, and begins anew", async () => {

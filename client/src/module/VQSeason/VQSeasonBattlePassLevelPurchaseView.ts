@@ -14,6 +14,12 @@ export class VQSeasonBattlePassLevelPurchaseView extends LevelPurchaseView {
 
   _cfgArr: VQSeasonBattlepassLevelTbl[] = [];
 
+  /** The sale ends with the season. */
+  protected override redraw(): void {
+    if (VQSeasonHelper.isOver) this.close();
+    else super.redraw();
+  }
+
   protected countLevels(): void {
     const { seasonId } = VQSeasonHelper;
     this._cfgArr = VQSeasonBattlepassLevelTbl.getArrBySeasonId(seasonId);

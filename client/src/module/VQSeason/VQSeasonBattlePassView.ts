@@ -128,7 +128,7 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     const { bp } = DC.selfVo.seasonData;
     const state = passTaskState(bp, row);
     const isFull = isPassFull(bp, this._seasonId);
-    const { value, type, mission, exp, jump, id } = row;
+    const { value, type, mission, exp, jump } = row;
     showGoal(cell, {
       title: row.title,
       note: `${PERIODS[row.trigger as TaskPeriod]} · ${isFull ? "通行证已满" : `经验+${exp}`}`,
@@ -140,9 +140,18 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     cell.m_btn.setClick(() => {
       if (state === PassState.NoReceive)
         return this.goWhileItRuns(() => leadTo(jump, row.title, value));
-      if (state !== PassState.CanReceive || !this._msgLock.take(id)) return;
-      VQSeasonNet.sendMsg(eCmdType.season_bpExpUpdate, [SeasonAction.Progress, id]);
+      if (state === PassState.CanReceive) this.claimTasks();
     });
+  }
+
+  /** One tap takes every task that is done. */
+  private claimTasks(): void {
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    const { bp } = DC.selfVo.seasonData;
+    for (const row of VQSeasonBattlepassMissionTbl.getAllCfg())
+      if (row.season === this._seasonId && passTaskState(bp, row) === PassState.CanReceive)
+        VQSeasonNet.sendMsg(eCmdType.season_bpExpUpdate, [SeasonAction.Progress, row.id]);
   }
 
   /** One tap takes every level that is reached, on both tracks. */

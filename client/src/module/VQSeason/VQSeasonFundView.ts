@@ -7,7 +7,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { reachableDays } from "../VQBattlePass/rules";
 import { PassTrack, type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
-import { daysCome, fundState } from "./rules";
+import { daysCome, fundState, PassState } from "./rules";
 import { SeasonView } from "./SeasonView";
 import { VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonNet } from "./VQSeasonNet";
@@ -24,7 +24,7 @@ export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
   override onAwake(): void {
     super.onAwake();
     this.track = new PassTrack(this.ui, this, {
-      claim: (index) => this.claim(index),
+      claim: () => this.claim(),
       buy: () => this.goWhileItRuns(() => this.buy()),
     });
     this.ui.m_at.text = "天数";
@@ -50,8 +50,16 @@ export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
     this.ui.m_btn_buy.grayed = VQSeasonHelper.isOver;
   }
 
-  private claim(index: number): void {
-    if (this._msgLock.take(index)) VQSeasonNet.sendMsg(eCmdType.season_fund, [this.rows[index].id]);
+  private claim(): void {
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    const { fund, medal } = DC.selfVo.seasonData;
+    const isDue = (row: VQSeasonFundTbl) =>
+      [false, true].some(
+        (isPaid) => fundState(fund, daysCome(medal), row, isPaid) === PassState.CanReceive,
+      );
+    const due = this.rows.filter(isDue).map(({ id }) => id);
+    VQSeasonNet.claimAll(eCmdType.season_fund, due);
   }
 
   /** Late in the season not all of its days can come any more. */

@@ -11,7 +11,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { showPack } from "./packCell";
-import { giftEnd, giftScreenEnd, giftRewards, giftState } from "./rules";
+import { giftEnd, giftScreenEnd, giftRewards, giftState, PassState } from "./rules";
 import { SEASON_EVENTS, SeasonView } from "./SeasonView";
 import { VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonNet } from "./VQSeasonNet";
@@ -48,15 +48,21 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
     if (!season || !row) return;
     const gift = DC.selfVo.seasonData.giftDic[row.season_id];
     this._endTime = giftScreenEnd(season, row, gift, this.cameAt);
-    const packs = giftRewards(row).map((reward, at) => ({ reward, collect: row.collect[at] }));
+    const { dayBegin } = VQSeasonHelper;
+    const packs = giftRewards(row).map((reward, at) => {
+      const collect = row.collect[at];
+      const state = giftState(gift, collect, ServerTime.serverTime, dayBegin);
+      return { reward, collect, state };
+    });
+    const due = packs.flatMap(({ collect, state }) =>
+      state === PassState.CanReceive ? collect : [],
+    );
     const lists = [ui.m_list1, ui.m_list2];
     lists.forEach((list, line) => {
       const ofLine = packs.slice(line * PACKS_A_LINE, (line + 1) * PACKS_A_LINE);
-      list.setData(ofLine, ({ reward, collect }, cell) => {
-        const { dayBegin } = VQSeasonHelper;
-        const state = giftState(gift, collect, ServerTime.serverTime, dayBegin);
-        showPack(cell, `第${collect}天`, reward, state, () => this.claim(collect));
-      });
+      list.setData(ofLine, ({ reward, collect, state }, cell) =>
+        showPack(cell, `第${collect}天`, reward, state, () => this.claim(due)),
+      );
     });
     const isFreeLeft = !RechargeMgr.checkGiftIsReward(row.gift);
     const { isOffSale } = this;
@@ -97,8 +103,10 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
     return Boolean(season && row && !isBought && ServerTime.serverTime >= giftEnd(season, row));
   }
 
-  private claim(collect: number): void {
-    if (this._msgLock.take(collect)) VQSeasonNet.sendMsg(eCmdType.season_gift, [collect]);
+  private claim(due: readonly number[]): void {
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    VQSeasonNet.claimAll(eCmdType.season_gift, due);
   }
 
   private buy(): void {

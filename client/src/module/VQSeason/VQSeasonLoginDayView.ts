@@ -3,7 +3,7 @@ import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { VQSeasonLogindayTbl } from "../../tbl";
 import { showPack } from "./packCell";
-import { daysCome, loginDayState } from "./rules";
+import { daysCome, loginDayState, PassState } from "./rules";
 import { SeasonView } from "./SeasonView";
 import { VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
@@ -20,13 +20,16 @@ export class VQSeasonLoginDayView extends SeasonView<UI_VQSeasonLoginDayView> {
     const days = daysCome(medal);
     const rows = VQSeasonLogindayTbl.getAllCfg().filter((row) => row.season_id === this.seasonId);
     this.ui.m_days.text = `这一季来了${days}天`;
-    this.ui.m_list.setData(rows, (row, cell) => {
-      const state = loginDayState(logindayArr, days, row);
-      showPack(cell, `第${row.day}天`, row.reward, state, () => this.claim(row.day));
-    });
+    const stateOf = (row: VQSeasonLogindayTbl) => loginDayState(logindayArr, days, row);
+    const due = rows.filter((row) => stateOf(row) === PassState.CanReceive).map(({ day }) => day);
+    this.ui.m_list.setData(rows, (row, cell) =>
+      showPack(cell, `第${row.day}天`, row.reward, stateOf(row), () => this.claim(due)),
+    );
   }
 
-  private claim(day: number): void {
-    if (this._msgLock.take(day)) VQSeasonNet.sendMsg(eCmdType.season_loginDay, [day]);
+  private claim(due: readonly number[]): void {
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    VQSeasonNet.claimAll(eCmdType.season_loginDay, due);
   }
 }

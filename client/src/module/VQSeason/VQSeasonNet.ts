@@ -16,6 +16,7 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQSeasonBattlepassMissionTbl, VQSeasonTrialTaskTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { tellTogether } from "../popup/tellTogether";
 import { VQSeasonHelper } from "./VQSeasonHelper";
 
 type SeasonCommand = keyof SeasonCommands;
@@ -51,6 +52,16 @@ export class VQSeasonNet {
     const onEnd = () => isStep && (ins.askedStep = 0);
     const request = { ...lists, onFailed: onEnd };
     if (!ask(ins, type as eCmdType.season_gift, request, onEnd)) onEnd();
+  }
+
+  /** One tap claims all that is ready, each row by its number. */
+  static claimAll(
+    type: eCmdType.season_fund | eCmdType.season_loginDay | eCmdType.season_gift,
+    due: readonly number[],
+  ): void {
+    tellTogether(() => {
+      for (const row of due) VQSeasonNet.sendMsg(type, [row]);
+    });
   }
 
   constructor() {

@@ -3,6 +3,7 @@ import { eCmdType } from "../../../message/commands";
 import { SeasonAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { VQSeasonTrialTaskRewardTbl, type VQSeasonTrialTaskTbl } from "../../tbl";
+import { mergePairs } from "../item/rules";
 import { leadTo } from "../jump/leadTo";
 import { TrialState, trialStepState, trialTasksOf, trialTaskState } from "./rules";
 import { SeasonView } from "./SeasonView";
@@ -97,21 +98,23 @@ export class VQSeasonTaskView extends SeasonView<UI_VQSeasonTaskView> {
     this.ui.m_scoreList.scrollToView(to, false, true);
   }
 
-  /** Of each mission the step that comes next, or its last. */
+  /** Of each mission the highest step that is reached, which pays with those before it; else the next, or its last. */
   _refreshContent(): void {
     const order = [TrialState.CanReceive, TrialState.NoReceive, TrialState.HasReceived];
     const place = (row: VQSeasonTrialTaskTbl) => order.indexOf(this.stateOf(row));
     const rows = this.nextTasks(this.ui.m_c1.selectedIndex).sort((a, b) => place(a) - place(b));
     this.ui.m_list.setData(rows, (row, cell) => {
       const state = this.stateOf(row);
+      const paid = this.paidWith(row);
       showGoal(cell, {
         title: row.title,
-        note: `试炼分+${row.exp}`,
+        note: `试炼分+${paid.reduce((sum, { exp }) => sum + exp, 0)}`,
         have: DC.selfVo.seasonData.trial.mDic[row.mission] ?? 0,
         need: row.value,
         state,
       });
-      cell.m_rewards.show(row.reward, { claimed: state === TrialState.HasReceived });
+      const rewards = mergePairs(paid.flatMap(({ reward }) => reward));
+      cell.m_rewards.show(rewards, { claimed: state === TrialState.HasReceived });
       cell.m_btn.setClick(() => this._onClickBtn(row, state));
     });
   }
@@ -139,11 +142,23 @@ export class VQSeasonTaskView extends SeasonView<UI_VQSeasonTaskView> {
   private nextTasks(tab: number): VQSeasonTrialTaskTbl[] {
     const rows = trialTasksOf(this.seasonId).filter((row) => row.tab === tab + 1);
     const missions = new Set(rows.map((row) => row.mission));
-    const isOpen = (row: VQSeasonTrialTaskTbl) => this.stateOf(row) !== TrialState.HasReceived;
+    const isIn = (state: TrialState) => (row: VQSeasonTrialTaskTbl) => this.stateOf(row) === state;
     return [...missions].flatMap((mission) => {
       const steps = rows.filter((row) => row.mission === mission);
-      return steps.find(isOpen) ?? steps.slice(-1);
+      const due = steps.findLast(isIn(TrialState.CanReceive));
+      return due ?? steps.find(isIn(TrialState.NoReceive)) ?? steps.slice(-1);
     });
+  }
+
+  /** Itself, and what its claim takes along. */
+  private paidWith(row: VQSeasonTrialTaskTbl): VQSeasonTrialTaskTbl[] {
+    if (this.stateOf(row) !== TrialState.CanReceive) return [row];
+    return trialTasksOf(this.seasonId).filter(
+      (one) =>
+        one.mission === row.mission &&
+        one.id <= row.id &&
+        this.stateOf(one) === TrialState.CanReceive,
+    );
   }
 
   private hasDue(tab: number): boolean {

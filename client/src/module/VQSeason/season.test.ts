@@ -1,6 +1,6 @@
 /** A season from its entrance to its end, on the real server. */
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { stockOf } from "../../../message/applyInventory";
 import { type Commands, eCmdType } from "../../../message/commands";
 import { eRankType, ServerCounter } from "../../../message/enums";
@@ -18,7 +18,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -61,11 +61,9 @@ test("from the play hub to the trial's rewards, which are still claimed after a 
   // The server tells what was counted with the next answer.
   await ask(eCmdType.getRank, [eRankType.season]);
   expect(data().trial.mDic[ServerCounter.Explorations]).toBeGreaterThanOrEqual(2000);
-  for (const points of [10, 30, 60]) {
-    await play(400);
-    tap(ui.m_list.cells[0].m_btn);
-    await until(() => data().trial.score === points);
-  }
+  await play(400);
+  tap(ui.m_list.cells[0].m_btn); // the highest step takes those before it along
+  await until(() => data().trial.score === 60);
   await play(600);
   for (const { trial } of [data(), game.player.data.seasonData]) trial.score = 250;
   E.ins.event(EventName.VQ_SEASON_NET_DATA_CHANGED);
@@ -94,6 +92,47 @@ test("the second half of a double tap on a trial's reward does not lead away to 
   tap(ui.m_list.cells[0].m_btn);
   await play(600);
   expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQSeasonTaskView.uiName);
+});
+
+test("nor does one on the pass's tasks, all of which it takes", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 3 });
+  count(player, ServerCounter.Bounties, 8);
+  count(player, ServerCounter.BossesBeaten, 5);
+  await ask(eCmdType.getRank, [eRankType.season]);
+  JumpView.openNamed("VQSeasonBattlePassView");
+  const { ui } = await opened(UINameConst.VQSeasonBattlePassView);
+  await play(600);
+  tapText("任务");
+  await play(600);
+  tap(ui.m_tasks.cells[0].m_btn);
+  await play(150);
+  tap(ui.m_tasks.cells[0].m_btn);
+  await play(600);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQSeasonBattlePassView.uiName);
+  expect(ui.m_tab_tasks.m_red.visible).toBe(false);
+  expect(data().bp.exp).toBe(80);
+});
+
+test.each([
+  { view: "VQSeasonFundView", taken: () => data().fund.paidArr },
+  { view: "VQSeasonLoginDayView", taken: () => data().logindayArr },
+  { view: "VQSeasonGiftView", taken: () => data().giftDic[1].arr },
+])("one tap takes all that waits in $view, and tells it in one list", async ({ view, taken }) => {
+  const { player, server } = await startOnMainScreen({ serverDay: 3 });
+  for (const id of [4902, 4903]) settleOrder(server, openOrder(player, id), 3000);
+  count(player, ServerCounter.LoginDays, 6);
+  await moveClock(server, 5 * DAY);
+  await play(600);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  JumpView.openNamed(view);
+  const { ui } = await until(() => FGUIManager.ins.getPanel<FUIBase>(view));
+  await play(900);
+  tap(findNodes(({ name, isShowing }) => name === "red" && isShowing, ui)[1].parent!);
+  await until(() => taken().length > 3);
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(900);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName)).toBeUndefined();
+  expectSameStock(player);
 });
 
 test("levels of the pass are bought and claimed on the tracks that one has", async () => {
@@ -198,8 +237,11 @@ test("on its last day nothing is sold, and its end sends what was left by mail",
   JumpView.openNamed("VQSeasonBattlePassView");
   const { ui } = await opened(UINameConst.VQSeasonBattlePassView);
   await play(900);
+  tapText("30元解锁");
+  const offer = await opened(UINameConst.VQSeasonBattlePassPurchaseView);
   await moveClock(server, DAY);
-  await until(() => ui.m_btn_buy.grayed && ui.m_btn_level.grayed);
+  await until(() => offer.destroyed && ui.m_btn_buy.grayed && ui.m_btn_level.grayed);
+  await play(600);
   expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe("赛季已结束");
   expect(() => openOrder(player, 4901)).toThrow();
   const said = notices();

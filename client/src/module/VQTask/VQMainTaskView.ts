@@ -76,10 +76,16 @@ export class VQMainTaskView extends ListPage<UI_VQMainTaskView> {
     if (this.lock.take(id)) sendOnce(GetNewTaskC2GS.with({ cfgId: id }));
   }
 
+  /** One tap takes every branch task that is done. */
+  private claimBranches(): void {
+    const done = branchTasks().filter((row) => row.getBranchTaskState() === TaskState.Claimable);
+    TaskMainCtrl.GetNewTaskZhiXianC2GS(done.map(({ id }) => id));
+  }
+
   private renderBranch(goal: Goal & { row: VQTaskTbl }, cell: GoalRow): void {
     showGoal(cell, goal, () => {
       if (goal.state === GoalState.GoTo) goTo(goal.row.direction, goal.row.desc);
-      else if (goal.state === GoalState.CanReceive) TaskMainCtrl.GetNewTaskZhiXianC2GS(goal.row.id);
+      else if (goal.state === GoalState.CanReceive) this.claimBranches();
     });
   }
 }

@@ -4,6 +4,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTeamChapterTaskTbl, VQTeamChapterTbl } from "../../tbl";
+import { tellTogether } from "../popup/tellTogether";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
 const { FirstTime, Normal } = TeamChapterRewardType;
@@ -36,7 +37,6 @@ export class VQTeamChapterRewardView extends FUIBase<UI_VQTeamChapterRewardView>
     ui.m_tab0.m_red.visible = VQTeamChapterMgr.ins.hasFirstReward();
     ui.m_tab1.m_red.visible = VQTeamChapterMgr.ins.hasAccumRewards();
     const isFirst = ui.m_tab.selectedIndex === 0;
-    const next = (timesReward.at(-1) ?? 0) + 1;
     ui.m_note.text = isFirst ? "每一章头一回劝动，都有一份" : `一共看完了${times}场`;
     const rows = isFirst
       ? VQTeamChapterTbl.ARRAY.map((row) => ({
@@ -52,27 +52,20 @@ export class VQTeamChapterRewardView extends FUIBase<UI_VQTeamChapterRewardView>
           reached: times >= row.times,
           claimed: timesReward.includes(row.id),
         }));
-    ui.m_list.setData(rows, ({ kind, id, title, detail, reward, reached, claimed }, cell) => {
-      // The server pays the counted ones in their order.
-      const isLater = kind === Normal && reached && id > next;
-      const options = isLater
-        ? {
-            ...{ titles: { waiting: "领取" }, why: "按顺序来，先领上面的" },
-            after: VQTeamChapterMgr.ins,
-          }
-        : {};
+    // In their order, in which the server pays the counted ones.
+    const due = rows.filter(({ reached, claimed }) => reached && !claimed);
+    const claim = () =>
+      tellTogether(() => {
+        for (const { kind, id } of due) VQTeamChapterMgr.ins.sendGetTaskReward(kind, id);
+      });
+    ui.m_list.setData(rows, ({ title, detail, reward, reached, claimed }, cell) => {
       cell.m_title.text = title;
       cell.m_note.text = detail;
       cell.m_rewards.show(reward, { claimed });
-      cell.m_claim.show(
-        { reached: reached && !isLater, claimed },
-        () => VQTeamChapterMgr.ins.sendGetTaskReward(kind, id),
-        options,
-      );
+      cell.m_claim.show({ reached, claimed }, claim);
     });
     if (this.begun === ui.m_tab.selectedIndex) return;
     this.begun = ui.m_tab.selectedIndex;
-    const due = rows.findIndex(({ reached, claimed }) => reached && !claimed);
-    ui.m_list.scrollToView(Math.max(0, due));
+    ui.m_list.scrollToView(Math.max(0, rows.indexOf(due[0])));
   }
 }

@@ -113,12 +113,12 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   expect(DC.selfVo.vq_teamChapterData).toMatchObject({
     ...{ first: [1], firstReward: [1], times: 1, timesReward: [1] },
   });
-  // Two more are due by now, and the upper one comes first.
-  DC.selfVo.vq_teamChapterData.times = 6;
+  // Two more are due by now, and one tap takes both.
+  for (const one of [DC.selfVo, game.player.data]) one.vq_teamChapterData.times = 6;
   E.ins.event(EventName.VQ_TEAM_CHAPTER_CHANGED);
   await play();
   tap(gifts.ui.m_list.cells[2].m_claim);
-  expect(said.at(-1)).toBe("按顺序来，先领上面的");
+  await until(() => DC.selfVo.vq_teamChapterData.timesReward.length === 3);
   expect((await ask(Cmd.teamChapterReward, [TeamChapterRewardType.FirstTime, 1])).refusal).not.toBe(
     0,
   );
@@ -138,7 +138,7 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   await moveClock(server, SECONDS_PER_DAY);
   server.act(player, Cmd.teamFightEnd, [eTeamtype.teamInstance, 1, FightEndCode.Skip], []);
   await play();
-  expect([chapters().winsLeft, DC.selfVo.vq_teamChapterData.times]).toEqual([2, 2]);
+  expect([chapters().winsLeft, DC.selfVo.vq_teamChapterData.times]).toEqual([2, 7]);
   await ask(Cmd.teamDismiss, [eTeamtype.teamInstance]);
 });
 

@@ -1,7 +1,5 @@
-import { PassRewardKind } from "../../../message/enums";
-import { GetFundGrowthMsg, type OneFGData } from "../../../message/game/BattlePassMsg";
+import type { OneFGData } from "../../../message/game/BattlePassMsg";
 import { type FundRow, UI_VQGrowthFund } from "../../../res/ui/VQGeneralFund";
-import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -9,6 +7,7 @@ import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQGrowthFundTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { claimFund } from "../VQGeneralFund/claimFund";
 import { showFundCell } from "../VQGeneralFund/fundCell";
 import {
   fundClaimed,
@@ -115,10 +114,7 @@ export class VQGrowthFund extends FUIBase<UI_VQGrowthFund> {
     for (const [track, one, reward] of tracks) {
       const state = fundState(fund, row, track, shipGrade);
       showFundCell(one, reward, { state, isLocked: !this.isBuy(track) }, () => {
-        if (state !== FundState.CanReceive) return;
-        if (!this.msgLock.take(`${track} ${row.typevalue}`)) return;
-        const rType = track === 0 ? PassRewardKind.Free : PassRewardKind.Paid;
-        sendOnce(GetFundGrowthMsg.with({ type: FUND, rType, value: row.typevalue }));
+        if (state === FundState.CanReceive && this.msgLock.take("all")) claimFund(FUND);
       });
     }
   }

@@ -14,6 +14,7 @@ import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { leadTo } from "../../jump/leadTo";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
+import { tellTogether } from "../../popup/tellTogether";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { ActivityChange } from "../ActivityChange";
 import { entriesOfNode, type PageEntry } from "../entries";
@@ -117,6 +118,17 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     if (this._msgLock.take(data.cfgId)) VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
   }
 
+  /** The tap on one of a ladder of goals: it takes all that are reached, or leads to this one. */
+  protected claimReached(entry: PageEntry): void {
+    const isDue = ({ data }: PageEntry) => data.status === enumStatus.kelingqu;
+    if (!isDue(entry)) return this.claim(entry);
+    if (!this._msgLock.take("goals")) return;
+    const due = this.entriesOf(VQActivityManager.ins.getNodeById(entry.aId)).filter(isDue);
+    tellTogether(() =>
+      due.forEach(({ aId, data }) => VQActivityNet.ins.ActivityMSG(aId, data.cfgId)),
+    );
+  }
+
   /** The tap on goods: an order for money, a purchase for goods, or a gift. */
   protected buy({ data, row, aId }: PageEntry): void {
     if (!this._msgLock.take(data.cfgId)) return;
@@ -161,7 +173,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     const isGift = !isTask && !done && !productOf(row) && !Number(row.cost?.[0]?.[1]);
     button.grayed = isTask && !isFresh && !done && !row.moduleID;
     button.setRedVisible(isFresh || isGift);
-    button.setClick(() => (isTask ? this.claim(entry) : this.buy(entry)));
+    button.setClick(() => (isTask ? this.claimReached(entry) : this.buy(entry)));
   }
 
   /** The points of its tasks. */

@@ -62,6 +62,8 @@ export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
     cell.m_name.text = info?.user.nickname ?? "你还没走到";
     cell.m_rewards.show(reward, { claimed: status === RankRewardStatu.Claimed });
     cell.m_state.selectedPage = STATES[status];
-    cell.m_claim.show(STATUS[status], () => VQRankCtrl.claimReward(id), { why: `先走到${title}` });
+    cell.m_claim.show(STATUS[status], () => VQRankCtrl.claimRewards(type), {
+      why: `先走到${title}`,
+    });
   }
 }

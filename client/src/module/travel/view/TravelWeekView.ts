@@ -4,6 +4,7 @@ import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { TravelPortTbl, TravelWeekrewardTbl } from "../../../tbl";
+import { tellTogether } from "../../popup/tellTogether";
 import { TravelCtr } from "../TravelCtr";
 import { weekScore, weekStanding } from "../week";
 
@@ -32,13 +33,19 @@ export class TravelWeekView extends FUIBase<UI_TravelWeekView> {
     const score = weekScore(route);
     const { weekRewardArr } = DC.selfVo.travelData;
     ui.m_score.text = `${TravelPortTbl.getCfg(route)?.task_title ?? ""}：已有见闻 ${score}`;
-    ui.m_list.setData(TravelWeekrewardTbl.getAllCfgById(route), (row, cell) => {
+    const rows = TravelWeekrewardTbl.getAllCfgById(route);
+    const isDue = (row: TravelWeekrewardTbl) =>
+      score >= row.travel_socre && !weekRewardArr.includes(row.id);
+    const claim = () =>
+      tellTogether(() => {
+        for (const { id } of rows.filter(isDue))
+          TravelCtr.ins.TravelMsg(TravelRequest.WeekReward, id);
+      });
+    ui.m_list.setData(rows, (row, cell) => {
       const claimed = weekRewardArr.includes(row.id);
       cell.m_title.text = `见闻${row.travel_socre}`;
       cell.m_rewards.show(row.reward, { claimed });
-      cell.m_claim.show({ reached: score >= row.travel_socre, claimed }, () =>
-        TravelCtr.ins.TravelMsg(TravelRequest.WeekReward, row.id),
-      );
+      cell.m_claim.show({ reached: score >= row.travel_socre, claimed }, claim);
     });
   }
 }
