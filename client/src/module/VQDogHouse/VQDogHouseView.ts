@@ -138,11 +138,11 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     this.refreshDiary();
   }
 
-  /** It lies over a part of the table. */
+  /** It lies over a part of the table, which furniture is chosen for. */
   private refreshDiary(): void {
-    const { m_mode, m_house } = this.ui;
+    const { m_house } = this.ui;
     const hasPages = (this.dog.diaryArr?.length ?? 0) > 0;
-    m_house.m_furniture1.m_diaryBtn.visible = hasPages && m_mode.selectedIndex === 0;
+    m_house.m_furniture1.m_diaryBtn.visible = hasPages && m_house.m_c1.selectedIndex === 0;
   }
 
   private refreshSatiety(animate = false): void {

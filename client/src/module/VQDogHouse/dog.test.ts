@@ -566,8 +566,8 @@ test("the feeding window follows his belly and his health: ill he holds less, an
   await until(() => feeding.destroyed);
 });
 
-test("a meal brings him as close as is told, which is more in a good mood", async () => {
-  const { home, player } = await atHome();
+test("a meal brings him as close as is told, and leaves his diary on the table", async () => {
+  const { home, house, player } = await atHome();
   for (const record of [player.data.vq_partner, dog()]) record.moodNum = MOST_MOOD;
   const before = dog().iNum;
   tap(home.ui.m_btn_feed);
@@ -578,6 +578,8 @@ test("a meal brings him as close as is told, which is more in a good mood", asyn
   tap(ui.m_btn_feed);
   await until(() => dog().iNum > before);
   expect(dog().iNum - before).toBe(10);
+  tap(ui.m_btn_back);
+  expect(house.m_furniture1.m_diaryBtn.visible).toBe(true);
 });
 
 test("a page of the diary sends one out, pays, and can then be kept", async () => {
