@@ -17,10 +17,11 @@ export class VQArenaFirstRewardView extends FUIBase<UI_VQArenaFirstRewardView> {
   }
 
   protected override redraw(): void {
-    this.ui.m_list.setData(tierGoals(), (goal, cell) => {
+    const goals = tierGoals();
+    this.ui.m_list.setData(goals, (goal, cell) => {
       cell.m_icon.icon = tierIcon(goal.id);
       const why = goal.need > 0 ? `满${goal.need}分` : "来了就有";
-      showGoal(cell, goal, VQArenaGroupTbl.getCfg(goal.id)?.name ?? "", why);
+      showGoal(cell, goal, goals, VQArenaGroupTbl.getCfg(goal.id)?.name ?? "", why);
     });
   }
 }

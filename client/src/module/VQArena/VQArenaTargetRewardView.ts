@@ -33,10 +33,11 @@ export class VQArenaTargetRewardView extends TipsBase<
     ui.m_words.text = isDay
       ? `今天打了${dayFights}场，输赢都算`
       : `本季打了${seasonFights}场，输赢都算`;
-    ui.m_list.setData(lists[ui.m_c1.selectedIndex], (goal, cell) => {
+    const goals = lists[ui.m_c1.selectedIndex];
+    ui.m_list.setData(goals, (goal, cell) => {
       cell.m_icon.icon = signURL("arena");
       const fought = Math.min(isDay ? dayFights : seasonFights, goal.need);
-      showGoal(cell, goal, `切磋${goal.need}场`, `已打${fought}/${goal.need}`);
+      showGoal(cell, goal, goals, `切磋${goal.need}场`, `已打${fought}/${goal.need}`);
     });
   }
 }

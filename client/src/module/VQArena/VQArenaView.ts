@@ -13,7 +13,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { showRank } from "../kit/VQRankList";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { ArenaMgr } from "./ArenaMgr";
-import { claim, dayGoals } from "./claims";
+import { claimDue, dayGoals } from "./claims";
 import { openPeakReplays } from "./openPeakReplays";
 
 const FIGURE_SCALES = [0.95, 0.82, 0.82];
@@ -102,7 +102,7 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
       m_item.m_state.selectedPage = goal.status === enumStatus.yilingqu ? "claimed" : "normal";
       m_item.m_select.visible = isDue;
       m_item.m_red.visible = isDue;
-      m_item.setClick(isDue ? () => claim(goal) : null);
+      m_item.setClick(isDue ? () => claimDue(goals) : null);
       cell.m_count.text = `${goal.need}场`;
     });
   }

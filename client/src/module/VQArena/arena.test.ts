@@ -116,6 +116,16 @@ test("a season's box calls while it can be claimed, and the bar has reached just
   await until(() => !calling()[0]);
 });
 
+test("one tap takes the gifts of all tiers that he has reached, in one list", async () => {
+  await inArena({ prepare: ({ data }) => (data.arenaData.score = 1300) });
+  await tapThrough("初到礼", "领取");
+  const { ui } = await opened(UINameConst.VQGetRewardView);
+  expect(DC.selfVo.arenaData.duanReward).toHaveLength(3);
+  tap(ui);
+  await play(1000);
+  expect(isOpen(UINameConst.VQGetRewardView)).toBe(false);
+});
+
 test("a resident's attack lights the log; its replay comes once over the wire, plays again, and leads back", async () => {
   const { server, player } = await inArena({
     prepare(one) {

@@ -9,6 +9,7 @@ import {
   VQArenaTargetRewardTbl,
   VQArenaWeekrewardTbl,
 } from "../../tbl";
+import { tellTogether } from "../popup/tellTogether";
 import { ArenaMgr } from "./ArenaMgr";
 
 export interface Goal {
@@ -60,6 +61,10 @@ export const isDue = ({ status }: Goal): boolean => status === enumStatus.keling
 export function claim({ kind, id }: Pick<Goal, "kind" | "id">): void {
   sendOnce(ArenaRewardTakenC2GS.with({ rewardType: kind, rewardId: id }));
 }
+
+/** One tap takes all that is due. */
+export const claimDue = (goals: readonly Goal[]): void =>
+  tellTogether(() => goals.filter(isDue).forEach(claim));
 
 function statusOf(isClaimed: boolean, isReached: boolean): enumStatus {
   if (isClaimed) return enumStatus.yilingqu;

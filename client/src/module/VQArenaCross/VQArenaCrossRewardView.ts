@@ -110,12 +110,14 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
     cell.m_desc.text = row.desc;
     cell.m_rewards.show(row.reward, { claimed });
     cell.m_state.selectedIndex = claimed ? 2 : Number(status === AchievementStatus.Claimable);
-    cell.m_claim.show(shown, () => this.claimAchievement(row));
+    cell.m_claim.show(shown, () => this.claimAchievements());
   }
 
-  private claimAchievement(row: VQAchievementTbl): void {
-    const isDue = VQAchievementTbl.checkAchiStatu(row) === AchievementStatus.Claimable;
-    if (isDue && this.claims.take(row)) sendOnce(GetAchievementMSG.with({ cfgIds: [row.id] }));
+  /** One tap takes all that is due. */
+  private claimAchievements(): void {
+    const cfgIds = reachedAchievements().map(({ id }) => id);
+    if (cfgIds.length > 0 && this.claims.take(GetAchievementMSG))
+      sendOnce(GetAchievementMSG.with({ cfgIds }));
   }
 }
 

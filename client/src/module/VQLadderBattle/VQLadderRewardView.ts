@@ -11,8 +11,9 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQLadderBattleRankRewardTbl, VQLadderBattleTbl, VQLadderBattleWeeklyTbl } from "../../tbl";
 import { showRank } from "../kit/VQRankList";
+import { tellTogether } from "../popup/tellTogether";
 import { LadderMgr } from "./LadderMgr";
-import { stepOf } from "./rules";
+import { dueWeekly, stepOf } from "./rules";
 
 enum Tab {
   Week = 0,
@@ -94,8 +95,14 @@ function showWeek(id: number, cell: WeekRow): void {
   cell.m_progress.setVars({ now, total: row.fight_val });
   cell.m_rewards.show(row.reward, { claimed });
   cell.m_state.selectedIndex = state;
-  cell.m_claim.show(STATES[state], () => LadderMgr.inst.claimWeekly(id));
+  cell.m_claim.show(STATES[state], claimWeeks);
 }
+
+/** One tap takes all that is due. */
+const claimWeeks = (): void =>
+  tellTogether(() =>
+    dueWeekly(DC.selfVo.tiantiData).forEach(({ id }) => LadderMgr.inst.claimWeekly(id)),
+  );
 
 function showGrade(
   { group = 0, reward }: VQLadderBattleRankRewardTbl,

@@ -5,6 +5,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExploreChapterBoxTbl, VQMonsterTbl } from "../../tbl";
+import { tellTogether } from "../popup/tellTogether";
 import { landName } from "../VQBigWorld/sideLineLooks";
 import { bossPicture } from "./chapters";
 import { boxState } from "./rules";
@@ -22,8 +23,11 @@ export class VQExploreChapterBoxView extends FUIBase<UI_VQExploreChapterBoxView>
     const boxes = VQExploreChapterBoxTbl.getCfgAll()
       .map((row) => ({ row, ...boxState(DC.selfVo, row) }))
       .sort((a, b) => Number(a.claimed) - Number(b.claimed));
+    const due = boxes.filter(({ reached, claimed }) => reached && !claimed);
+    const open = ({ mainLandId }: VQExploreChapterBoxTbl) =>
+      ask(this, eCmdType.exploreChapterBox, { value: [mainLandId] });
+    const claim = () => tellTogether(() => due.forEach(({ row }) => open(row)));
     this.ui.m_list.setData(boxes, ({ row, reached, claimed }, cell) => {
-      const claim = () => ask(this, eCmdType.exploreChapterBox, { value: [row.mainLandId] });
       const boss = VQMonsterTbl.getCfg(row.bossId)?.name;
       cell.m_rowBg.state = claimed ? "done" : reached ? "new" : "normal";
       cell.m_boss.url = bossPicture(row.bossId);

@@ -2,6 +2,7 @@ import { type RewardRow, UI_VQSacrificeRewardView } from "../../../res/ui/VQSacr
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { tellTogether } from "../popup/tellTogether";
 import {
   isLevelRewardDue,
   isLevelRewardReached,
@@ -36,7 +37,7 @@ export class VQSacrificeRewardView extends FUIBase<UI_VQSacrificeRewardView> {
     ui.m_tab0.m_red.visible = isScoreDue(track);
     ui.m_tab1.m_red.visible = due.length > 0;
     if (ui.m_c1.selectedIndex === 0) this.showScore();
-    else this.showLevels();
+    else this.showLevels(due);
   }
 
   private showScore(): void {
@@ -60,9 +61,11 @@ export class VQSacrificeRewardView extends FUIBase<UI_VQSacrificeRewardView> {
     });
   }
 
-  private showLevels(): void {
+  private showLevels(due: readonly LevelReward[]): void {
     const { ui } = this;
     const { data } = VQSacrificeHelper;
+    const claim = () =>
+      tellTogether(() => due.forEach(({ id }) => VQSacrificeMainCtrl.ins.claimLevel(id)));
     ui.m_count.text = `祭祀等级 ${data.lv}`;
     ui.m_hint.text = "等级和次数都到了，就能领";
     const order = (row: LevelReward) => Number(data.levelTaken.includes(row.id));
@@ -75,11 +78,8 @@ export class VQSacrificeRewardView extends FUIBase<UI_VQSacrificeRewardView> {
       cell.m_rewards.show(row.reward, { claimed: isTaken });
       const reached = isLevelRewardReached(data, row);
       setState(cell, isTaken, reached);
-      cell.m_claim.show(
-        { reached, claimed: isTaken },
-        () => VQSacrificeMainCtrl.ins.claimLevel(row.id),
-        { why: data.lv < row.lv ? `祭祀先到${row.lv}级` : "还差几支烛" },
-      );
+      const why = data.lv < row.lv ? `祭祀先到${row.lv}级` : "还差几支烛";
+      cell.m_claim.show({ reached, claimed: isTaken }, claim, { why });
     });
   }
 }
