@@ -877,7 +877,7 @@ test("what the game has told stands in the chat after a cut line, what others sa
   expect([contents(enumChatType.system), contents(world)]).toEqual([told, ["有人吗"]]);
 });
 
-test("a notice makes way for a story, and runs from its beginning afterwards", async () => {
+test("a notice makes way for a story, and runs from its beginning afterwards, but not once it was read", async () => {
   await startOnMainScreen();
   BulletManager.addBroadcastById(1300, ["甲", "探路人"]);
   const { ui } = await opened(UINameConst.VQNoticeView);
@@ -888,6 +888,13 @@ test("a notice makes way for a story, and runs from its beginning afterwards", a
   FGUIManager.ins.closePanel(UINameConst.VQDialogView.uiName);
   await until(() => ui.m_band.visible);
   expect([ui.m_desc.text, ui.m_desc.x > x]).toEqual([text, true]);
+
+  await until(() => ui.m_desc.x + ui.m_desc.width < ui.m_lane.width / 3);
+  DialogCtrl.ins.showNow(7602);
+  await until(() => !ui.m_band.visible);
+  FGUIManager.ins.closePanel(UINameConst.VQDialogView.uiName);
+  await play(2000);
+  expect(ui.m_band.visible).toBe(false);
 });
 
 test("a notch covers the free strip at the top: a notice runs below it, and over and off a window that opens", async () => {

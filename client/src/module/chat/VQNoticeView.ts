@@ -45,7 +45,7 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
   /** Its line runs on. */
   protected override redraw(): void {}
 
-  /** `cut`: what a fight or a story has cut short is read from its beginning afterwards. */
+  /** `cut`: what a fight or a story has cut short is read from its beginning afterwards, if its end was unread. */
   private showNext(cut?: string): void {
     const { m_band, m_lane, m_desc } = this.ui;
     m_band.visible = false;
@@ -67,7 +67,8 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
     timer.loop(LOOK_MS, this, () => {
       if (!run.playing || !isBusy()) return;
       run.stop();
-      this.showNext(text);
+      const isRead = m_desc.x + m_desc.width < m_lane.width / 2;
+      this.showNext(isRead ? undefined : text);
     });
   }
 
