@@ -61,7 +61,7 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
     ui.m_name.text = guild.fName;
     ui.m_level.title = `${guild.fLv}级`;
     showWay(ui.m_exp, guild.GDEXP, level?.upgrade);
-    ui.m_desc.text = `${memberCount()}人，今天的火候 ${guild.dayEXP}/${level?.maxExp ?? 0}`;
+    ui.m_desc.text = `${memberCount()}人，今日经验 ${guild.dayEXP}/${level?.maxExp ?? 0}`;
     ui.m_hint.text = level?.upgrade
       ? "柴添得旺，团里升级快，科技也学得快"
       : "柴添得旺，围着锅的人都暖和";
