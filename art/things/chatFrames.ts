@@ -2,7 +2,6 @@ import { at } from "../svg";
 import {
   around,
   azure,
-  both,
   box,
   cinnabar,
   copper,
@@ -18,6 +17,7 @@ import {
   paper,
   rose,
   shape,
+  stone,
   violet,
   wood,
   type Material,
@@ -32,6 +32,7 @@ const bubble = (edge: Material, face: Material, ornament = ""): string =>
 
 const mint = material("#F2FFF8", "#D2F3E4", "#AEE3CC");
 const honey = material("#FFFBEC", "#FFEDC0", "#F8D898");
+const sprout = material("#FBFFEE", "#EAF7C8", "#CFE79A");
 const sky = material("#FFFFFF", "#E2F5FD", "#BFE4F5");
 const petal = material("#FFF8FA", "#FFE2EB", "#F8C6D8");
 const dusk = material("#FBF6FF", "#E9DBFF", "#CDB4F3");
@@ -50,18 +51,24 @@ export const chatFrames = {
       at(4, 6, shape("M0 10C-13 2-11-14 0-21C11-14 13 2 0 10Z", leaf.fill, 4), { rotate: 50 }) +
         at(-4, -2, shape("M0 10C-13 2-11-14 0-21C11-14 13 2 0 10Z", leaf.fill, 4), { rotate: -20 }),
     ),
-  paw: () =>
+  tile: () =>
     bubble(
       copper,
       honey,
-      both(disc(15, -3, 6, cream, 4) + disc(6, -12, 6, cream, 4)) +
-        shape("M0-4C9-4 15 5 12 10C8 14 4 11 0 11S-8 14-12 10C-15 5-9-4 0-4Z", cream, 4),
+      disc(0, -4, 22, stone.fill, 4.5) +
+        disc(0, -4, 14, stone.light, 3) +
+        at(0, -4, around(4, line("M0-5Q4-11 9-8", stone.dark, 3))) +
+        disc(0, -4, 4, stone.dark, 0),
     ),
-  blossom: () =>
+  shell: () =>
     bubble(
       rose,
       petal,
-      around(5, shape("M0-2C-11-9-9-19 0-19S11-9 0-2Z", cream, 4)) + disc(0, 0, 5, gold.main, 3),
+      shape(
+        "M-7 12L-22-2C-28-14-20-22-13-20Q-8-28 0-24Q8-28 13-20C20-22 28-14 22-2L7 12Z",
+        cream,
+        4.5,
+      ) + line("M-4 8L-14-12M0 8V-16M4 8L14-12", rose.dark, 3.5),
     ),
   frost: () =>
     bubble(
@@ -77,11 +84,12 @@ export const chatFrames = {
       ember,
       shape("M2-24C18-10 20 12 0 16C-20 12-14-6-7-11C-4-7-1-14 2-24Z", flame.fill, 4.5),
     ),
-  crown: () =>
+  lotusLeaf: () =>
     bubble(
-      gold,
-      honey,
-      shape("M-21 12L-25-12L-10-2L0-20L10-2L25-12L21 12Z", gold.fill, 4.5) +
-        disc(0, 4, 4, cinnabar.main, 0),
+      leaf,
+      sprout,
+      shape("M0-4L-9 18A24 22 0 1 1 9 18Z", leaf.fill, 4.5) +
+        line("M0-4L-18 2M0-4L-13-18M0-4L4-21M0-4L19-8M0-4L18 8", leaf.dark, 3) +
+        disc(9, -13, 4, "#FFFFFF", 0),
     ),
 };

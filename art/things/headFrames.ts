@@ -1,24 +1,25 @@
-import { at, ink } from "../svg";
+import { at, circle, ink } from "../svg";
 import {
   around,
   azure,
+  bone,
   both,
   box,
-  bronze,
   cinnabar,
   copper,
   cream,
   disc,
   flame,
-  glint,
   gold,
   ice,
   iron,
-  jade,
   leaf,
+  leather,
   line,
+  night,
   rose,
   shape,
+  slate,
   star,
   violet,
   wood,
@@ -46,7 +47,10 @@ const blossom = (x: number, y: number, scale: number): string =>
 
 /** Frames for portraits: the face shows within 48 units around 0, 0, ornaments reach out to 76. */
 export const headFrames = {
-  wood: () => around(4, box(-10, -70, 20, 18, 4, wood.fill, 4.5), 45) + ring(wood, wood.light),
+  shards: () =>
+    line(circleAt(57), ink, 20) +
+    around(3, shape("M-26-42L-32-56L-12-67L10-65L29-58L24-43Q0-56-26-42Z", copper.fill, 4.5)) +
+    around(3, shape("M-23-44L-28-60L-2-69L16-65L31-57L25-42Q0-55-23-44Z", leather.fill, 4.5), 60),
   bamboo: () =>
     ring(leaf, leaf.dark) +
     around(6, line("M0-63V-50", ink, 5), 30) +
@@ -54,22 +58,17 @@ export const headFrames = {
     sprig(58, -30, 70) +
     sprig(-52, 38, 230) +
     sprig(-38, 54, 190),
-  rope: () =>
+  coins: () =>
     ring(copper, copper.light) +
-    around(18, line("M-5-52L6-62", copper.dark, 4)) +
-    at(
-      0,
-      58,
-      both(shape("M2 0C26-18 34 12 4 8Z", copper.fill, 4.5)) + disc(0, 3, 9, copper.fill, 4.5),
-    ),
-  paw: () =>
-    ring(azure, azure.light) +
-    around(3, disc(0, -57, 6, gold.main, 3.5), 60) +
-    at(
-      0,
-      -57,
-      both(disc(17, -3, 6, cream, 4) + disc(7, -13, 6, cream, 4)) +
-        shape("M0-5C10-5 16 5 13 10C9 15 4 12 0 12S-9 15-13 10C-16 5-10-5 0-5Z", cream, 4),
+    around(10, disc(0, -61, 12, gold.fill, 4) + box(-3.5, -64.5, 7, 7, 0, ink, 0)),
+  fireflies: () =>
+    ring(slate, leaf.light) +
+    around(
+      5,
+      circle(0, -58, 15, "#E8FF9A", { opacity: 0.4 }) +
+        both(shape("M2-62Q15-76 20-68Q18-60 3-58Z", "#F2FFF4", 3)) +
+        disc(0, -66, 5, iron.dark, 3) +
+        shape("M-6-61H6Q7-50 0-47Q-7-50-6-61Z", "#EEFF7A", 3.5),
     ),
   blossom: () =>
     ring(rose, cream) +
@@ -95,32 +94,43 @@ export const headFrames = {
     around(8, shape("M-10-58L0-75L10-58Z", ice.fill, 4.5)) +
     ring(ice, azure.main) +
     around(8, disc(0, -57, 3.5, "#FFFFFF", 0), 22.5),
-  clockwork: () =>
-    around(14, shape("M-8-60L-6-73H6L8-60Z", iron.fill, 4)) +
-    ring(bronze, gold.main) +
-    around(7, disc(0, -57, 4, gold.light, 2.5)),
-  wings: () =>
+  sand: () =>
+    ring(wood, gold.light) +
     both(
-      shape(
-        "M53 26C62 32 74 24 75 10C73 9 71 9 69 10C77-1 78-15 74-27C71-25 69-24 67-24C70-39 64-51 52-57C52-48 52-42 53-34Z",
-        "#FFFFFF",
-        4.5,
-      ) + line("M62 14L68 11M64-18L67-23", "#9FC3D2", 3.5),
+      disc(56, -12, 4, gold.light, 2.5) +
+        disc(58, 4, 4, gold.main, 2.5) +
+        disc(51, 18, 4, gold.light, 2.5),
     ) +
-    ring(gold, cream) +
-    shape("M-15-54L0-74L15-54L0-42Z", violet.fill, 4.5),
-  dragon: () =>
-    both(
-      shape("M16-54C18-70 36-66 42-76C48-62 42-48 26-44Z", cream, 4.5) +
-        shape("M38 42C54 36 70 44 70 60C62 56 56 66 42 62C46 56 42 50 34 52Z", cinnabar.fill, 4.5),
+    shape(
+      "M-60 28Q-42 36-34 40Q0 58 34 40Q42 36 60 28C64 58 34 76 0 76S-64 58-60 28Z",
+      gold.fill,
+      4.5,
     ) +
-    ring(jade, gold.light) +
-    around(14, line("M-5-60Q0-53 5-60", jade.dark, 4)) +
-    disc(0, -57, 12, cinnabar.fill, 4.5),
-  crown: () =>
+    line("M-40 52Q-20 66 2 62M14 68Q30 66 42 54", gold.dark, 4) +
+    both(box(-14, -78, 14, 6, 2, wood.fill, 4)) +
+    shape("M-11-72H11Q10-64 3-60Q10-56 11-48H-11Q-10-56-3-60Q-10-64-11-72Z", cream, 4) +
+    shape("M-7-51Q0-58 7-51Z", gold.main, 0),
+  bones: () =>
+    line(circleAt(57), ink, 6) +
+    around(
+      6,
+      both(disc(22, -64, 6.5, bone.fill, 4) + disc(22, -53, 6.5, bone.fill, 4)) +
+        line("M-18-58.5H18", ink, 18) +
+        line("M-21-58.5H21", bone.main, 10) +
+        line("M-14-61H8", "#FFFFFF", 3),
+    ),
+  stardust: () =>
+    ring(night, violet.light) +
+    around(6, shape(star(0, -60, 14), gold.fill, 4)) +
+    around(6, disc(0, -58, 5, cream, 3), 30) +
+    around(12, disc(0, -68, 2.5, violet.light, 0), 15) +
+    around(12, disc(0, -52, 2.5, "#FFFFFF", 0), 20),
+  /** Thirteen, and none of them has gone out. */
+  lamps: () =>
     ring(gold, cinnabar.main) +
-    around(3, shape(star(0, -57, 11), cream, 4), 60) +
-    shape("M-26-48L-34-72L-14-61L0-76L14-61L34-72L26-48Q0-58-26-48Z", gold.fill) +
-    disc(0, -60, 5, cinnabar.main, 3.5) +
-    glint(-50, -40, 9),
+    around(
+      13,
+      shape("M0-78C8-70 8-62 0-61C-8-62-8-70 0-78Z", flame.fill, 3.5) +
+        shape("M-10-61H10L6-52H-6Z", cinnabar.fill, 3.5),
+    ),
 };
