@@ -162,6 +162,7 @@ const trades: [string, Look][] = [
   ["书", cast.scholar],
   ["师翁叟", cast.master],
   ["童娃", cast.child],
+  ["计", { sex: "male", headgear: "kerchief", robe: "apron", scarf: "cream", hair: "brown" }],
 ];
 
 const womensNames = /[娘女姑婆嫂妹花月莲凤云]/;
@@ -199,6 +200,12 @@ const storyPeople = new Map<string, Partial<Look>>([
   ["渡口船家", { sex: "male", headgear: "strawHat", robe: "strawCape" }],
   ["陶俑队长", cast.guard],
   ["过路人", { sex: "male" }],
+  // He has the finest manners, and is no brother of the merchants on the way.
+  ["墨掌柜", { sex: "male", headgear: "roundCap", robe: "courtRobe", hair: "black" }],
+  ["熄灯伙计", { sex: "male", headgear: "hood", robe: "explorer" }],
+  ["老板娘", { sex: "female", headgear: "flowerPins", robe: "apron" }],
+  ["花旦", { sex: "female", headgear: "flowerPins", robe: "courtRobe" }],
+  ["小虎", { sex: "male", age: "child", headgear: "topknot", robe: "jacket" }],
 ]);
 
 /** The same name always looks the same. */
