@@ -28,20 +28,25 @@ const ownTones = new Map(
     0: "潮声魂 观星铜俑 碧玉葫芦藤",
     1: "点名陶将 怒气火焰 跳价金蛙",
     2: "陨石岩怪 流星火焰",
-    3: "海市幽灵",
+    3: "海市幽灵 踏月银枪将",
     4: "风筝纸鬼",
     5: "欠条纸鬼",
     6: "青苔石像 提灯萤火 青葫小藤",
     7: "唱戏幽魂",
-    8: "熄灯人影 余烬红灯",
+    8: "熄灯人影 数灯笼人影 炉渣巨人",
     9: "牧笛幽影 旱天火焰 流沙石巨人 芦苇草藤 讨水骆驼",
     10: "沼泽幽灵 压舱石怪",
     11: "骨甲卫士 冰雕石像 收银宝匣",
     12: "渡口白鹭",
+    14: "泥塑土俑",
+    15: "余烬红灯",
   }).flatMap(([tone, names]) =>
     names.split(" ").map((name): [string, number] => [name, Number(tone)]),
   ),
 );
+
+/** Trees are green, what is carved from them is brown. */
+const WOOD = 14;
 
 export const familyOf = (name: string): keyof Families => read(name, kinds).kind.draw[0];
 
@@ -52,7 +57,7 @@ export function creatureIn(
   { enemy = false, stage = 2 }: Options = {},
 ): FigureViews {
   const { kind, colour: said } = read(name, kinds);
-  const colour = ownTones.get(name) ?? said;
+  const colour = ownTones.get(name) ?? (name.endsWith("木偶") ? WOOD : said);
   const draw = (family as Record<string, Draw>)[kind.draw[1]]!;
   const view = (back: boolean) => {
     const look = lookOf(name, colour, { enemy, stage, back });

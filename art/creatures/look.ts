@@ -51,6 +51,9 @@ const tones = [
   ["#8FB8C2", "#3A6C80", "#B4D0D4", "#5E93A3"],
   ["#F6FBFB", "#9CC3D6", "#FFFFFF", "#5FB2D8"],
   ["#FFFFFF", "#D6D9D6", "#FFFFFF", "#F0901C"],
+  ["#E6EBF0", "#8796A6", "#FFFFFF", "#FFB43C"],
+  ["#D9A877", "#7E5232", "#F3DDBF", "#E0582E"],
+  ["#F06A48", "#8E1F1C", "#FFD9B8", "#FFD24A"],
 ] as const;
 
 /** Characters, and what they mean in a name. */
@@ -65,12 +68,13 @@ const colours: Lexicon<number> = [
   ["翠木草竹", 6],
   ["紫魂幽灵", 2],
   ["石岩陶骨", 5],
+  ["银", 13],
 ];
 
 /** Reads a name: its last telling character gives the kind, another one the colour, the hash what is left open. */
 export function read<T>(name: string, kinds: Lexicon<T>): { kind: T; colour: number } {
   const h = hash(name);
-  const kind = last(name, kinds);
+  const kind = last(name.replace("萤火", "萤"), kinds); // a firefly is no fire
   const others = name.replace(kind?.character ?? "", "");
   const colour = last(others, colours) ?? last(name, colours);
   return {

@@ -191,3 +191,71 @@ export function charm(look: Look): Limb[] {
     limb("armNear", [-38, -84], path("M-34-96L-64-112L-56-94L-82-92L-38-68Z", tone.fur, edge)),
   ];
 }
+
+/** A jointed doll that has lost its strings and does not miss them. */
+export function doll(look: Look): Limb[] {
+  const { tone, edge, fine } = look;
+  const ball = (x: number, y: number): string => circle(x, y, 9, tone.dark, fine);
+  const leg = (x: number, fill = tone.fur): string =>
+    path(
+      `M${x - 11}-38H${x + 11}L${x + 9}-12H${x + 20}Q${x + 24} 2 ${x + 14} 2H${x - 12}Z`,
+      fill,
+      edge,
+    );
+  return [
+    limb("legFar", [28, -38], leg(28, tone.shade) + ball(28, -40)),
+    limb("legNear", [-14, -38], leg(-14) + ball(-14, -40)),
+    limb(
+      "armFar",
+      [48, -82],
+      path("M44-90L72-74L64-58L40-74ZM64-72L92-92L100-76L74-56Z", tone.shade, edge) +
+        ball(69, -66) +
+        circle(100, -88, 11, tone.light, edge),
+    ),
+    limb(
+      "body",
+      [6, -40],
+      coat(
+        look,
+        "M-30-94H44L50-62L38-34H-24L-36-62Z",
+        tone.fur,
+        line("M-14-96V-30M14-96V-30", tone.deep, 4, 0.4),
+      ) +
+        path("M-37-68H51L48-52H-34Z", "#E24A32", fine) +
+        path("M-4-62L-18-34H-4L4-52L14-34H26L14-62Z", "#E24A32", fine),
+    ),
+    limb(
+      "head",
+      [8, -92],
+      circle(2, -192, 14, "#4A2C2A", edge) +
+        line("M-10-180H14", "#E24A32", 8) +
+        coat(
+          look,
+          "M8-184C48-184 66-162 66-136C66-108 46-88 10-88C-26-88-48-108-48-136C-48-162-30-184 8-184Z",
+          tone.fur,
+          // Hair, cheeks and the hinges of the jaw are painted on.
+          path(
+            look.back
+              ? "M-60-190H76V-98H-60Z"
+              : "M-60-190H76V-128Q60-160 18-162Q-28-158-42-104L-60-110Z",
+            "#4A2C2A",
+          ) +
+            front(
+              look,
+              circle(-16, -112, 10, "#E24A32", { opacity: 0.7 }) +
+                circle(48, -112, 9, "#E24A32", { opacity: 0.7 }) +
+                line("M-4-112V-80M35-112V-80", tone.deep, 5),
+            ),
+        ) +
+        mouth(look, 15, -108),
+    ),
+    eyes(look, 16, -136, 25),
+    limb(
+      "armNear",
+      [-34, -82],
+      path("M-30-92L-58-78L-50-60L-24-74ZM-62-72L-74-42L-58-36L-46-64Z", tone.fur, edge) +
+        ball(-55, -68) +
+        circle(-68, -34, 11, tone.light, edge),
+    ),
+  ];
+}

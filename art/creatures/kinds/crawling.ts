@@ -1,4 +1,4 @@
-import { at, circle, ellipse, ink, path, vertical } from "../../svg";
+import { at, circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
 import { coat, front, line, tube } from "../coat";
 import { cheeks, eyes, mouth, wideEyes } from "../face";
 import type { Look } from "../look";
@@ -89,6 +89,40 @@ export function beetle(look: Look): Limb[] {
     ),
     wideEyes(look, 62, -62, 20, 0.95),
   ];
+}
+
+/** With its light behind and the lantern ahead, a firefly is longer than a beetle, so it is drawn smaller. */
+const FIREFLY = 0.84;
+
+/** Carries a lantern besides, as if its own light were not enough. */
+export function firefly(look: Look): Limb[] {
+  const bolder = (edge: Look["edge"]) => ({
+    ...edge,
+    "stroke-width": Number(edge["stroke-width"]) / FIREFLY,
+  });
+  const [edge, fine] = [bolder(look.edge), bolder(look.fine)];
+  const limbs = [
+    limb("glow", [-70, -50], glow(-80, -54, 78, 70, "#E8FF7A", 0.8)),
+    limb(
+      "tail",
+      [-64, -50],
+      path("M-60-92C-112-94-132-66-124-40C-116-20-86-14-58-22Z", "#F4FF9C", edge) +
+        line("M-88-88Q-100-54-86-22", "#9CC23A", 5),
+    ),
+    ...beetle({ ...look, edge, fine }),
+    limb(
+      "ears",
+      [112, -154],
+      line("M112-156V-130", "#7A4A26", 6) +
+        ellipse(112, -106, 21, 24, "#FFD35A", edge) +
+        ellipse(112, -106, 9, 22, "#FFF6C8") +
+        rect(101, -134, 22, 9, 4, "#C9720F", fine) +
+        rect(101, -87, 22, 9, 4, "#C9720F", fine),
+    ),
+  ];
+  return limbs.map(({ name, joint: [x, y], drawing }) =>
+    limb(name, [x * FIREFLY, y * FIREFLY], at(0, 0, drawing, { scale: FIREFLY })),
+  );
 }
 
 export function scorpion(look: Look): Limb[] {
