@@ -1,10 +1,12 @@
-import { at } from "../../svg";
+import { at, ink } from "../../svg";
 import {
+  both,
   box,
   cinnabar,
   cream,
   disc,
   line,
+  oval,
   paper,
   rod,
   shade,
@@ -43,6 +45,27 @@ export const household = {
     shape("M-24 14C-46 10-46-20-30-22C-18-22-16-10-8-4Q-10 12-24 14Z", cinnabar.fill) +
     line("M2-22Q16-24 24-14", cinnabar.dark, 4) +
     shine("M-14-30C-6-38 8-40 16-36C6-34-4-30-8-24Z", 0.6),
+  /** It shows its six. */
+  goodDie: () =>
+    shape("M0-46L42-25V22L0 45L-42 22V-25Z", paper.fill) +
+    shape("M-42-25L0-4V45L-42 22Z", paper.main) +
+    line("M0-4L42-25", ink, 4.5) +
+    [-1, 1]
+      .flatMap((i) => [-1, 0, 1].map((j) => [i * 9 - j * 15, -25 + (i * 9 + j * 15) / 2] as const))
+      .map(([x, y]) => oval(x, y, 4.5, 3, cinnabar.main, 0))
+      .join("") +
+    disc(-21, 10, 5.5, ink, 0) +
+    disc(13, 16, 4.5, ink, 0) +
+    disc(29, 0, 4.5, ink, 0),
+  /** Too round to fall on its one. */
+  fatDie: () =>
+    shape("M-34-32Q0-44 34-32Q56 4 36 38Q0 48-36 38Q-56 4-34-32Z", paper.fill) +
+    disc(-15, -8, 7, ink, 0) +
+    disc(15, -8, 7, ink, 0) +
+    both(disc(28, 6, 6, "#FF9C88", 0)) +
+    line("M-9 8Q0 17 9 8", ink, 4.5) +
+    line("M-26 30Q0 38 26 30", tan, 4) +
+    shine("M-30-24Q-14-33 4-33Q-14-26-24-12Z", 0.8),
   ruler: () =>
     at(
       0,

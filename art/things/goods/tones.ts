@@ -1,5 +1,16 @@
 import { hash } from "../../svg";
-import { azure, cinnabar, copper, gold, jade, leaf, silver, violet, type Material } from "../brush";
+import {
+  azure,
+  cinnabar,
+  copper,
+  gold,
+  iron,
+  jade,
+  leaf,
+  silver,
+  violet,
+  type Material,
+} from "../brush";
 import type { Good } from "./goods";
 
 const tones: [Material, characters: string][] = [
@@ -12,6 +23,9 @@ const tones: [Material, characters: string][] = [
   [copper, "铜木陶土橙"],
   [leaf, "竹草叶"],
 ];
+
+/** Only a name that says so gives something this tone, never chance. */
+const dark: (typeof tones)[number] = [iron, "黑"];
 
 /** Things that look wrong in any other colour, unless their name gives one. */
 const natural = new Map<Material, Good[]>([
@@ -30,8 +44,8 @@ const natural = new Map<Material, Good[]>([
 /** The colour that its name asks for. */
 export function toneOf(good: Good, name: string): Material {
   // The last character names the thing, those before it describe it.
-  for (const char of [...name].slice(0, -1).reverse()) {
-    const tone = tones.find(([, characters]) => characters.includes(char));
+  for (const char of [...name.replace("白玉", "白")].slice(0, -1).reverse()) {
+    const tone = [...tones, dark].find(([, characters]) => characters.includes(char));
     if (tone) return tone[0];
   }
   for (const [tone, things] of natural) if (things.includes(good)) return tone;

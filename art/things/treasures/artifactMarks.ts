@@ -182,6 +182,7 @@ const recast = (drawing: string, from: Material, to: Material): string =>
 /** `body`: what the kind is made of. */
 export function asNamed(drawing: string, body: Material | undefined, name: string): string {
   const [tone, own] = lands.find(([, names]) => name in names) ?? lands[hash(name) % lands.length]!;
-  const cast = body && tone ? recast(drawing, body, tone) : drawing;
+  const glaze = name.includes("青瓷") ? ice : tone;
+  const cast = body && glaze ? recast(drawing, body, glaze) : drawing;
   return own[name] ? marked(cast, own[name]) : cast;
 }

@@ -62,6 +62,7 @@ const bodies: Partial<Record<string, Material>> = {
   jadeDragon: jade,
   porcelainPillow: porcelain,
   carvedStone: stone,
+  inkstone: stone,
   scrollJar: porcelain,
 };
 
@@ -344,6 +345,15 @@ export const artifacts = {
       { rotate: -8 },
     ) +
     line("M-20 2Q0 12 16-2", cinnabar.main, 7),
+  inkstone: () =>
+    shape("M-46 18H46V32H-46Z", stone.dark) +
+    shape("M-46 18L-34-20Q-32-26-26-26H26Q32-26 34-20L46 18Z", stone.fill) +
+    oval(0, 2, 29, 12, "#2B2733", 4.5) +
+    line("M-16 0Q-4-5 10-3", "#6C6680", 4) +
+    line("M-22-18H22", stone.dark, 4) +
+    at(15, -22, box(-6, -20, 12, 34, 3, "#3A3346", 4.5) + line("M0-14V0", gold.main, 4), {
+      rotate: 24,
+    }),
 };
 
 /** The piece of this name: its kind, in the colour of its land and with its own mark. */

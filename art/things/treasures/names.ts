@@ -52,13 +52,14 @@ export const artifactNames: Record<keyof typeof artifacts, string> = {
   mountainCenser: "炉 香炉",
   jadeDragon: "龙 玦 佩",
   porcelainPillow: "枕",
-  carvedStone: "石 碑 砖 砚",
+  carvedStone: "石 碑 砖",
   scrollJar: "画 卷 缸 书",
   thirteenLamps: "十三灯座铜树",
   keepersLamp: "何翁的旧宫灯",
   firstCup: "第一只酒爵",
   keptCasket: "不还斋金匣",
   clayDog: "小黄陶俑",
+  inkstone: "砚",
 };
 
 export const lingbaoNames: Record<keyof typeof lingbao, string> = {
