@@ -41,7 +41,8 @@ export const ReportRow = component(
         m_place: note(""),
         m_time: note(""),
       }),
-      m_rewards: rewardList({ maxWidth: 400 }),
+      // The four that a monster mostly leaves.
+      m_rewards: rewardList({ side: 86, maxWidth: 400 }),
       m_state: controller("fresh", "read"),
     },
   ),

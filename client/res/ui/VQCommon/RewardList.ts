@@ -36,6 +36,8 @@ export class RewardList extends UIList<VQItem> {
 
 /** A row that lacks less of its last cell is made to hold it: the fading end would hide its count. */
 const LEAST_HIDDEN = 1 / 3;
+/** Of a cell that is only begun: less of it drowns in the fading end, and nobody looks for the rest. */
+const LEAST_BEGUN = 1 / 4;
 
 /** A row of item cells, which scrolls where it has too little room; with `columns`, a grid around its middle. */
 export function rewardList({
@@ -59,5 +61,6 @@ function roomFor(side: number, gap: number, padding: number, maxWidth: number): 
   const ends = 2 * padding - gap;
   const cells = Math.ceil((maxWidth - ends) / (side + gap));
   const needed = cells * (side + gap) + ends;
-  return needed - maxWidth < side * LEAST_HIDDEN ? needed : maxWidth;
+  if (needed - maxWidth < side * LEAST_HIDDEN) return needed;
+  return Math.max(maxWidth, needed - padding - side * (1 - LEAST_BEGUN));
 }

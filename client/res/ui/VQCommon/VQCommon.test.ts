@@ -197,14 +197,17 @@ test("a part is painted again as it was, though its text is let go", () => {
   expect([drawing.svg(), draw(600, 400).svg()]).toEqual([first, first]);
 });
 
-test("a row that all but holds its last reward makes room for it, and scrolls from the next on", () => {
-  const rewards = uiRoot.addChild(rewardList({ side: 112, maxWidth: 370 }).create());
-  const hidden = [3, 4].map((count) => {
+test.each([
+  { maxWidth: 370, hidden: [0, 126], rule: "all but holds its last reward makes room for it" },
+  { maxWidth: 400, hidden: [0, 92], rule: "barely begins the next one shows a quarter of it" },
+])("a row that $rule, and scrolls from there on", ({ maxWidth, hidden }) => {
+  const rewards = uiRoot.addChild(rewardList({ side: 112, maxWidth }).create());
+  const beyond = [3, 4].map((count) => {
     rewards.show(Array.from({ length: count }, () => ["GOLD", 1]));
     clock.tick();
     return rewards.scrollPane.contentWidth - rewards.width;
   });
-  expect(hidden).toEqual([0, 126]);
+  expect(beyond).toEqual(hidden);
 });
 
 test("the last rewards of a grid stand in its middle, below centred words", () => {
