@@ -88,14 +88,14 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
     this.showRewards();
   }
 
+  /** On the ground stands the rally that he is in, or else the first of the list. */
   refreshListView(): void {
     sortRallies(this.rallies);
     this.ui.m_c2.selectedIndex = Number(this.rallies.length === 0);
     this.ui.m_list.setData(this.rallies);
-    this.showGround(this.rallies.at(0));
+    this.showGround(SLGMassMgr.ins.getSelfMassInfo(true, RallyList.Hall) ?? this.rallies.at(0));
   }
 
-  /** The first rally of the list stands on the ground. */
   private showGround(rally?: Rally): void {
     const { ui } = this;
     const crew = rally ? [rally.massUsername, ...rally.joinUsernames] : [];

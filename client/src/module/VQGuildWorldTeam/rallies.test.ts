@@ -205,6 +205,23 @@ test("an invitation to a rally waits over every screen until the rally sets off"
   expect(button()).toBeUndefined();
 });
 
+test("in the hall he stands with those whom he has joined, also when others need people more", async () => {
+  const { server, player, guild, mate, call } = await twoMates();
+  const rally = call();
+  mate.ask(Cmd.unionSetNoApplyJoin, [1], [rally]);
+  SLGMassMgr.ins.sendUnionSLGMassJoin(rally, 1);
+  await until(() => SLGMassMgr.ins.getSelfMassInfo(true));
+  const { VQGuildWorldTeamView2: hall } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(hall);
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel(hall.uiName));
+  const other = connectRival(server, { account: "石头" });
+  joinGuild(other.player, guild);
+  const goal = addEvent(guild, { type: unionSLGType.jijie, cfgid: GREAT_ONE, spots: 3 })!;
+  other.ask(Cmd.unionSLGMass, [0, 0, 0], [goal.guid]);
+  await until(() => ui.m_list.numItems === 2);
+  expect(ui.m_place1.m_name.text).toBe(player.data.nickname);
+});
+
 test("on the map he hears of a rally that is called, but not of those that he has slept through", async () => {
   const { guild, mate, call } = await twoMates();
   await tap("探宝团");
