@@ -88,7 +88,7 @@ const board = () => ({
   /** The cars that are under way. */
   m_cars: holder({ x: 0, y: -LIFTED, width: 1080, height: 1200, touchable: false }),
   head: column(
-    { centerX: 0, top: 226, gap: 10 },
+    { left: 40, top: 226, gap: 10, align: "start" },
     {
       m_time: countdown("下一班 {time}后开", { on: "scene", fontSize: 46 }),
       m_lab_state: strip(""),
