@@ -12,6 +12,7 @@ const FADE_SECONDS = 0.2;
 
 interface Bubble {
   node: DisplayNode;
+  picture: Picture;
   secondsLeft: number;
 }
 
@@ -24,12 +25,12 @@ export class IconBubbles {
   add(object: WorldObject, iconUrl: string, seconds: number): void {
     this.remove(object.id);
     const node = this.layer.addChild(new DisplayNode()).setScale(0);
-    const bubble = node.addChild(new Picture(BUBBLE_URL));
-    [bubble.anchorX, bubble.anchorY] = [0.5, 1];
+    const picture = node.addChild(new Picture(BUBBLE_URL));
+    [picture.anchorX, picture.anchorY] = [0.5, 1];
     const icon = node.addChild(new Picture(iconUrl)).setSize(ICON.side, ICON.side);
     icon.setXY(-ICON.side / 2, ICON.y - ICON.side / 2);
     tweenMs.to(node, { scale: 1 }, POP_MS, { ease: Ease.backOut });
-    this.bubbles.set(object.id, { node, secondsLeft: seconds });
+    this.bubbles.set(object.id, { node, picture, secondsLeft: seconds });
     this.update(0);
   }
 
@@ -41,8 +42,11 @@ export class IconBubbles {
         this.remove(id);
         continue;
       }
+      // What the dog thinks hangs on his far side from the hero, whose name and face it would cover.
+      const side = (objects().getFirstHeroObj()?.x ?? 0) > object.x ? -1 : 1;
+      bubble.picture.scaleX = side;
       bubble.node.setXY(
-        object.x + ASIDE,
+        object.x + side * ASIDE,
         object.y - (object.data.skin?.height ?? 0) * object.scale,
       );
       bubble.node.alpha = Math.min(1, bubble.secondsLeft / FADE_SECONDS);

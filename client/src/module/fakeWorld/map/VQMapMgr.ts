@@ -240,6 +240,13 @@ export class VQMapMgr {
     return room?.map.cells[x - room.startTX + (y - room.startTY) * room.xGNum];
   }
 
+  /** A drawn tile, as a bush or a pillar, stands before this place. Whoever stops there is half seen. */
+  isBehindTile({ x, y }: PointLike): boolean {
+    return this._tempAreaPoints.some(
+      ({ bounds, points }) => bounds.contains(x, y) && Utils.checkPointInPolygon(x, y, points),
+    );
+  }
+
   /** The outline of each room's ground in the world, closed by its first point. */
   getWholeMapArea(): number[][] {
     return this.rooms.map(({ index, map: { area = [] } }) => {
@@ -364,11 +371,7 @@ export class VQMapMgr {
   private checkSomeWorldObjectInArea(): void {
     for (const object of objects().hasSkinObjs) {
       if (!object.isUpdate || !object.visible || object.data.skin?.opaque) continue;
-      const { x, y } = object;
-      const isBehind = this._tempAreaPoints.some(
-        ({ bounds, points }) => bounds.contains(x, y) && Utils.checkPointInPolygon(x, y, points),
-      );
-      const alpha = isBehind ? SEE_THROUGH_ALPHA : 1;
+      const alpha = this.isBehindTile(object) ? SEE_THROUGH_ALPHA : 1;
       if (object.alpha !== alpha) object.setAlpha(alpha);
     }
   }

@@ -30,6 +30,8 @@ export class HeroRest {
   update(dt: number): void {
     const before = this.seconds;
     this.seconds = objects()._isStepFinish ? before + dt : 0;
+    // Under way the thoughts would hang over his fight.
+    if (before > 0 && this.seconds === 0) world().clearIconBubbles();
     if (before < TURN_SECONDS && this.seconds >= TURN_SECONDS) this.begin();
     const turn = Math.floor(this.seconds / GESTURE_SECONDS);
     if (turn <= Math.floor(before / GESTURE_SECONDS)) return;

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import {
   chance,
   clock,
@@ -15,6 +15,7 @@ import { FakeWorldLayerTypeEm, WorldObjectDirEm, WorldObjectTypeEm } from "../Fa
 import { posOfCell } from "../map/grid";
 import { buildChapter } from "../mgr/buildChapter";
 import { FakeLightLinkMgr } from "../mgr/FakeLightLinkMgr";
+import { HeroRest } from "../mgr/HeroRest";
 import { objects, tricks, world, worldMgr } from "../scope";
 import { sendHome } from "../script/fight/monsters";
 import { FollowComp } from "./comps/FollowComp";
@@ -191,6 +192,31 @@ describe("moving", () => {
     const gap = dog.pos.distance(hero.x, hero.y);
     expect([gap > 80, dog.data.skin?.curAction]).toEqual([true, "idle"]);
   });
+
+  test("the dog comes out from behind a bush", async () => {
+    const { vqMapMgr } = world();
+    const grows = vi.spyOn(vqMapMgr, "isBehindTile").mockImplementation(({ x }) => x < hero.x);
+    dog.setPos(hero.x - 130, hero.y + 70);
+    await play(1500);
+    grows.mockRestore();
+    expect(dog.x).toBeGreaterThan(hero.x);
+  });
+
+  test.each([-1, 1])(
+    "the dog's thought hangs on his far side from the hero (%d), until they set out",
+    (side) => {
+      const layer = world().getLayer(FakeWorldLayerTypeEm.PopInfo);
+      const rest = new HeroRest();
+      const count = layer.children.length;
+      rest.update(0.1);
+      dog.setPos(hero.x + side * 130, hero.y + 70);
+      world().addIconBubble(dog, "", 3);
+      expect(layer.children.slice(count).map(({ x }) => Math.sign(x - dog.x))).toEqual([side]);
+      objects()._isStepFinish = false;
+      rest.update(0.1);
+      expect(layer.children).toHaveLength(count);
+    },
+  );
 
   test("a dog who comes up from the foe's side runs past his hero", async () => {
     const foe = { x: hero.x - 300, y: hero.y };

@@ -200,11 +200,11 @@ export class FollowComp extends BaseComp<FollowData> {
     });
   }
 
-  /** Nobody stands between a leader and his foe, nor where the leader himself hides him. */
+  /** Nobody stands between a leader and his foe, nor where the leader himself or a bush hides him. */
   private isInTheWay(leader: WorldObject, at: PointLike): boolean {
     const [x, y] = [at.x - leader.x, at.y - leader.y];
     const gap = Math.hypot(x, y);
-    if (gap < this.heel * HIDDEN) return true;
+    if (gap < this.heel * HIDDEN || world().vqMapMgr.isBehindTile(at)) return true;
     if (!this.foe) return false;
     const [foeX, foeY] = [this.foe.x - leader.x, this.foe.y - leader.y];
     return x * foeX + y * foeY > BETWEEN * gap * Math.hypot(foeX, foeY);
