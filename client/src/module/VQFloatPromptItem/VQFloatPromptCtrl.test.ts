@@ -301,6 +301,45 @@ test("what is said lies beside an open window, and makes way when one opens", as
   }
 });
 
+test.each([250, 1000])(
+  "what was said %d ms before a view closes leaves the words below it free",
+  async (readMs) => {
+    class Words extends FUIBase {
+      static override ui = component(
+        "Test",
+        "Words",
+        group(
+          { inset: 0 },
+          { words: text("井里有饭", { fontSize: 60, centerX: 0, centerY: -40 }) },
+        ),
+      );
+    }
+    class Cover extends FUIBase {
+      static override ui = component(
+        "Test",
+        "Cover",
+        group({ inset: 0 }, { ground: shape("#000000", { inset: 0 }) }),
+      );
+    }
+    const { Below, Above } = views({
+      Below: { view: async () => Words },
+      Above: { view: async () => Cover },
+    });
+    FGUIManager.ins.show(Below);
+    await until("井里有饭");
+    await FGUIManager.ins.preload(Above);
+    FGUIManager.ins.show(Above);
+    clock.tick(3500);
+    FloatEffect.upItems("门开着");
+    clock.tick(readMs);
+    FGUIManager.ins.closePanel(Above.uiName);
+    clock.tick(1000);
+    const [{ item }] = ctrl().itemArr;
+    const words = FGUIManager.ins.getPanel(Below.uiName)!.ui.getChild("words")!;
+    expect(item.y + item.height <= words.y || item.y >= words.y + words.height).toBe(true);
+  },
+);
+
 test("what is said over a tip covers no words that are seen behind it, unless there is no other room", async () => {
   // Aside, where the ground of few words still reaches.
   const words = text("有人敲鼓", { left: 150, width: 160, top: 900, height: 300 });

@@ -410,8 +410,10 @@ export class VQFloatPromptCtrl {
     for (const { item } of this.powerArr)
       item.y = this.powerPlace(item as VQFloatPromptItem, item.y);
     const [newest] = this.itemArr;
-    if (newest && !newest.upTween)
-      this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem, newest.item.y));
+    if (!newest) return;
+    // Where it is going to, it may lie on what has come to light.
+    if (newest.upTween) timer.once(RISE_SECONDS * 1000, this, this.leaveUncovered);
+    else this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem, newest.item.y));
   }
 
   /** What the exploration celebrates below his windows takes none of their room. */
