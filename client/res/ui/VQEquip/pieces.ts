@@ -256,8 +256,8 @@ export const UI_VQEquipReplace = component(
       pairs: inset(
         { gap: 8, padding: 24 },
         {
-          before: row({ gap: 24 }, { title: note("换下"), m_list_equip2: pieceRow() }),
-          arrow: sign("arrowDown", 56, { color: onPaper.gain }),
+          m_before: row({ gap: 24 }, { title: note("换下"), m_list_equip2: pieceRow() }),
+          m_arrow: sign("arrowDown", 56, { color: onPaper.gain }),
           after: row({ gap: 24 }, { title: note("穿上"), m_list_equip: pieceRow() }),
         },
       ),

@@ -23,10 +23,12 @@ export class VQEquipReplace extends FUIBase<UI_VQEquipReplace> {
     replaced: EquipPos[],
     oldEquips: (EquipGS2C | undefined)[],
   ]): void {
-    const { m_list_equip, m_list_equip2, m_box } = this.ui;
+    const { m_list_equip, m_list_equip2, m_before, m_arrow, m_box } = this.ui;
     const newEquips = slots.map(({ equArr }) => equArr.at(0));
     m_list_equip.setData(newEquips, (piece, cell) => showPiece(cell, piece));
     m_list_equip2.setData(oldEquips, (piece, cell) => showPiece(cell, piece));
+    // A beginner fills empty slots.
+    m_before.visible = m_arrow.visible = oldEquips.some(Boolean);
     enter(m_list_equip.cells, motions.reward);
     const gain = newEquips.reduce(
       (sum, piece, at) => sum + scoreOf(piece) - scoreOf(oldEquips[at]),
