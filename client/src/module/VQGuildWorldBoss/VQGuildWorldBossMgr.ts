@@ -9,9 +9,10 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import type { VQGuildWorldMonsterTbl } from "../../tbl";
+import { VQGuildWorldBossDrumTbl, type VQGuildWorldMonsterTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
@@ -20,6 +21,7 @@ import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManag
 import { GuildActivity, Period } from "../VQGuildWorld/rules/activities";
 import {
   type DrumEffect,
+  drumText,
   dueTiers,
   isSettingAt,
   TierKind,
@@ -68,6 +70,7 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
   drumLogArr: Plain<cUnionShachongLog>[] = [];
 
   private level = 1;
+  private isAtDrums = () => true;
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
@@ -155,8 +158,9 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
 
   // Requests.
 
-  sendDrum(): void {
-    ask(this, eCmdType.unionSandwormDrum, {});
+  /** `isAtDrums` tells whether he still stands where he has beaten it. */
+  sendDrum(isAtDrums = () => true): void {
+    if (ask(this, eCmdType.unionSandwormDrum, {})) this.isAtDrums = isAtDrums;
   }
 
   sendDrumLog(): void {
@@ -236,7 +240,10 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
     this._drumCount = count;
     this._drumCountLastTime = ServerTime.serverTime;
     E.ins.event(EventName.VQ_GUILD_BOSS_DRUM_DATA);
-    FGUIManager.ins.show(UINameConst.VQGuildWorldBossDrumView, [drum]);
+    if (this.isAtDrums()) return FGUIManager.ins.show(UINameConst.VQGuildWorldBossDrumView, [drum]);
+    // No drum comes over what he looks at by then.
+    const row = VQGuildWorldBossDrumTbl.getCfg(drum);
+    if (row) FloatEffect.upItems(`${row.name}：${drumText(row)}`);
   }
 
   private onDrumLogCB({ value1 }: Granted<eCmdType.unionSandwormDrumLog>): void {

@@ -8,6 +8,7 @@ import {
   enumWindowAniType,
   FGUIManager,
   FUIBase,
+  standingHere,
   type UIInfo,
   UINameConst,
 } from "../../manager/FGUI";
@@ -54,10 +55,12 @@ export function beatDrum(lock: MsgLock): void {
   const price = drumPrice(boss.drumCount);
   if (price === undefined) return FloatEffect.upItems("今天敲够了，手都红了");
   if (!DC.chkItemCostEnough([["GOLD", price]], false)) return FloatEffect.upItems("玉币不足");
-  if (boss.hitsLeft > 0) return boss.sendDrum();
+  const isHere = standingHere("");
+  const send = () => boss.sendDrum(() => isHere(""));
+  if (boss.hitsLeft > 0) return send();
   // Most beats strengthen their drummer alone.
   const words = "今天哄够了，给自己添的劲用不上。\n给全团添的劲还算数，还敲吗？";
-  askToConfirm(words, () => boss.sendDrum(), { holds: () => boss.hitsLeft === 0 });
+  askToConfirm(words, send, { holds: () => boss.hitsLeft === 0 });
 }
 
 export const drumsLeft = (): number => drumsADay() - VQGuildWorldBossMgr.ins.drumCount;

@@ -173,8 +173,13 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
   expect(boss().drumCount).toBe(2);
   question.onClosePanel();
   await play(600);
+  boss()._bossInfo!.hitNum = 1;
+  tap(drum.ui.m_btn_drum);
   tap(drum.ui.m_btn_close);
   await play(600);
+  // Who has left the drums by then only hears what he has drawn.
+  expect(FGUIManager.ins.topPageName).toBe(views.VQGuildWorldBossInfoView.uiName);
+  expect(said.at(-1)).toMatch(/：.*提高/);
 
   const promote = async (position: eUnionJob) => {
     appoint(guildOf(player)!, player, position);
