@@ -173,7 +173,7 @@ export const sampleArgs: { [Name in ViewName]?: () => ArgsOfView<Name> } = {
   VQGuildPositionView: mate,
   VQGuildPreviewView: () => "2_4",
   VQGuildTaskMainView: none,
-  VQGuildTechnologyDesc: () => 1,
+  VQGuildTechnologyDesc: () => 10012,
   VQGuildWonderBuildView: () => jiaoban,
   VQGuildWonderView2: () => jiaoban,
   VQGuildWorldBossInfoView2: none,

@@ -1,7 +1,16 @@
 import { expect, test } from "vitest";
-import { FGUIManager } from "../client/src/manager/FGUI";
+import type { ViewName } from "../client/look/frame/viewTypes";
+import { FGUIManager, UINameConst } from "../client/src/manager/FGUI";
 import { VQHead } from "../client/src/module/VQHead/VQHead";
-import { type DisplayNode, findNodes, pathOf, stage, textsOnScreen, UIButton } from "../engine";
+import {
+  type DisplayNode,
+  findNodes,
+  pathOf,
+  stage,
+  tap,
+  textsOnScreen,
+  UIButton,
+} from "../engine";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { growToTheTop } from "./fullyGrown";
 import { notices } from "./heard";
@@ -43,6 +52,28 @@ function under(node: DisplayNode): DisplayNode {
   const { x, y } = node.localToGlobal(node.width / 2, node.height / 2);
   return stage.tappedAt(x, y);
 }
+
+/** Each has nothing to do as it stands. */
+const IDLE: [ViewName, button: RegExp, notice: string][] = [
+  ["VQRechargeView", /addBtn$/, "就在这儿挑"],
+  ["VQHQHLFormView", /btn_fight$/, "这盏灯已经出战了"],
+  ["VQLingBaoLvupView", /btn_passive$/, "被动那边还空着"],
+];
+
+test("a button that has nothing to do says so", async () => {
+  await startOnMainScreen({ ...PLAYERS.member, soulLamps: [[5201, 8]] });
+  const told = notices();
+  for (const [name, button, notice] of IDLE) {
+    const window: Window = UINameConst[name];
+    await open(window, OPENING_MS);
+    const { ui } = FGUIManager.ins.getActivePanel(window.uiName)!;
+    told.length = 0;
+    tap(findNodes((node) => button.test(pathOf(node)), ui)[0]);
+    await play(ANSWER_MS, LONG_FRAME_MS);
+    expect(told, name).toEqual([notice]);
+    close(window);
+  }
+});
 
 test.each([
   { where: "on his way", grow: () => {} },

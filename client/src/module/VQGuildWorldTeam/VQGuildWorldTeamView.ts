@@ -61,9 +61,10 @@ export class VQGuildWorldTeamView extends FUIBase<UI_VQGuildWorldTeamView> {
 
   /** To the nearest monster on the map; its tip tells what can be done. */
   onSearch(): void {
-    this.close();
     const point = SLGArmyMgr.ins.getNearestMonster(CALLED_BY_BELL, unionSLGType.monster);
-    if (point) FakePlaySLGMgr.ins.leadTo(point);
+    if (!point) return FloatEffect.upItems("大家伙们还没出门");
+    this.close();
+    FakePlaySLGMgr.ins.leadTo(point);
   }
 
   private refreshList(): void {

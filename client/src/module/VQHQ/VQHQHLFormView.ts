@@ -37,8 +37,9 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_up.onClick(this, this.onLevelUp);
     ui.m_btn_fight.onClick(this, () => {
-      if (this.level > 0) VQHQCtrl.inst.chooseLamp(this.hlId);
-      else FloatEffect.upItems("先把灯点亮");
+      if (this.level === 0) return FloatEffect.upItems("先把灯点亮");
+      if (this.isCarried) return FloatEffect.upItems("这盏灯已经出战了");
+      VQHQCtrl.inst.chooseLamp(this.hlId);
     });
     const { Scale: showAni } = enumWindowAniType;
     ui.m_btn_zhu.onClick(this, () =>
@@ -101,7 +102,7 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
 
   protected override redraw(): void {
     const { ui, hlId, level } = this;
-    const { horcruxDic, curId } = DC.selfVo.vq_horcruxData;
+    const { horcruxDic } = DC.selfVo.vq_horcruxData;
     const lamp = horcruxDic[hlId];
     const row = VQHQ2Tbl.getCfg(hlId);
     ui.m_bg.url = placeURL(row?.type ?? 1);
@@ -114,8 +115,12 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     this.refreshHPSk();
     ui.m_txt_attr.text = propText(getOneHLProp(hlId, level || 1));
     ui.m_btn_up.title = level > 0 ? "升级" : "点亮";
-    ui.m_btn_fight.title = hlId === curId ? "出战中" : "出战";
-    ui.m_btn_fight.set({ enabled: hlId !== curId, grayed: level === 0 || hlId === curId });
+    ui.m_btn_fight.title = this.isCarried ? "出战中" : "出战";
+    ui.m_btn_fight.grayed = level === 0 || this.isCarried;
+  }
+
+  private get isCarried(): boolean {
+    return this.hlId === DC.selfVo.vq_horcruxData.curId;
   }
 
   private refreshTabs(): void {

@@ -4,6 +4,7 @@ import type { UI_VQLingBaoLvupView } from "../../../res/ui/VQLingBao/growth";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQLingBaoTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -144,8 +145,10 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
   }
 
   private changeType(type: number): void {
-    const entries = type === this.type ? [] : this.entriesOf(type);
-    if (entries.length === 0) return;
+    if (type === this.type) return;
+    const entries = this.entriesOf(type);
+    if (entries.length === 0)
+      return FloatEffect.upItems(`${type === SlotType.Active ? "主动" : "被动"}那边还空着`);
     this.type = type;
     this.ui.m_type.selectedIndex = type - 1;
     this.select(entries[0]);

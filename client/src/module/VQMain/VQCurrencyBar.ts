@@ -64,7 +64,8 @@ export class VQCurrencyBar {
   /** What has no seller shows its tips, which tell where it is found. */
   static onClickAddBtn(key: ItemKey): void {
     const seller = SELLERS[key];
-    if (seller) JumpView.openNamed(seller);
+    if (seller && seller === FGUIManager.ins.topPageName) FloatEffect.upItems("就在这儿挑");
+    else if (seller) JumpView.openNamed(seller);
     else if (priceOf(key)) buySome(Number(key));
     else FGUITipsManager.ins.showVQTips(key, { isSelf: true });
   }

@@ -11,6 +11,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTeamTreasureMonTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { pairOf, type RewardEntry } from "../item/RewardEntry";
 import { holdPopups } from "../popup/besidePopups";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
@@ -80,6 +81,7 @@ export abstract class CardTable<
 
   /** Turns the first card that nobody has. */
   onGetReward(): void {
+    if (this.isOpened) return FloatEffect.upItems("已领取");
     const free = firstFree();
     if (free !== undefined) this.onCardClick(free - 1);
   }
@@ -90,7 +92,7 @@ export abstract class CardTable<
     if (!opened || !card) return;
     if (opened.username !== DC.selfVo.username) return this.fillCard(card, opened, "up");
     this.isOpened = true;
-    this.ui.m_btn_get.set({ title: "已领取", enabled: false, grayed: true });
+    this.ui.m_btn_get.set({ title: "已领取", grayed: true });
     this.onOwnOpened();
     SoundUtils.ins.playSoundById(BOX_SOUND);
     card.m_ani_away.play(() => {

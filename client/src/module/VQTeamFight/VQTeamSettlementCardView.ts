@@ -41,7 +41,7 @@ export class VQTeamSettlementCardView extends CardTable<UI_VQTeamSettlementCardV
     ui.m_cost.setVars({ have, max });
     ui.m_hasTimes.selectedIndex = Number(hasTimes);
     const mayTurn = this.isSideLine || hasTimes || DC.getItemCostNum(REALM_KEY) > 0;
-    ui.m_btn_get.set({ enabled: !this.isOpened, grayed: this.isOpened || !mayTurn });
+    ui.m_btn_get.grayed = this.isOpened || !mayTurn;
   }
 
   onNewDay(): void {
