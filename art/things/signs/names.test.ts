@@ -12,3 +12,14 @@ test("a play has the sign in the list with which it opens", () => {
   expect(pairs.length).toBeGreaterThan(20);
   expect(pairs.filter(([name, icon]) => signFor(name) !== signFor(icon))).toEqual([]);
 });
+
+test("an activity that opens with a function of its own has that function's name", () => {
+  const sheets = readSheets();
+  const titles = new Map(sheets.get("VQFunctionOpen")!.map(({ id, title }) => [id, title]));
+  const names = sheets
+    .get("VQActivity1")!
+    .map(({ name, module }) => [titles.get(module as number), name])
+    .filter(([title]) => title !== undefined && title !== "活动");
+  expect(names).not.toEqual([]);
+  expect(names.filter(([title, name]) => title !== name)).toEqual([]);
+});
