@@ -7,6 +7,7 @@ import {
   runCallback,
   stage,
   timer,
+  tweenSeconds,
 } from "../../../../engine";
 import { inTurn } from "../../../../engine/host/turns";
 import { zvCfg } from "../../../cfg/zvCfg";
@@ -39,6 +40,7 @@ export { setAutoBigSkillFlag } from "./VQCombatSpeed";
 
 /** The field appears behind the start view after this part of its time. */
 const FIELD_APPEARS = 0.3;
+const HUD_FADES_SECONDS = 0.2;
 /** The fight has stood still while the page was away, and so has its clock. */
 const LONGEST_FRAME_MS = 100;
 
@@ -322,7 +324,13 @@ export abstract class BattleScreen extends CombatSkills {
   protected leaveOnlyField(): void {
     this.closeSmallViews();
     this.removeFinger();
-    this.ui.m_hud.visible = false;
+    const { m_hud } = this.ui;
+    m_hud.touchable = false;
+    // It goes while the dark comes over the field.
+    tweenSeconds.to(m_hud, { alpha: 0 }, HUD_FADES_SECONDS, {
+      owner: this,
+      onComplete: () => (m_hud.visible = false),
+    });
   }
 
   private showActorInfo(actor: playback.Actor): void {

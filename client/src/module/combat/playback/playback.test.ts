@@ -21,6 +21,7 @@ import * as playback from ".";
 import { getBuffLooks } from "./buffs";
 import { isAway } from "./movement";
 import { ActorHideFlags } from "./records";
+import { showAmount } from "./showEffect";
 import { beginLoopVFX } from "./vfx";
 
 vi.setConfig({ testTimeout: 600_000 }); // hundreds of fights, on a busy machine
@@ -176,6 +177,16 @@ describe("turns", () => {
       "damage" in one && !(one.flags & L.DamageEffectFlags.NoFloatText) ? one.damage : [],
     );
     expect(told).toBe(dealt.reduce((sum, damage) => sum + damage));
+  });
+
+  test("a heal that gives nothing does not take the place of a blow's total", async () => {
+    await start();
+    const { player } = await staged(sampleCamps());
+    const onNumber = (player.onNumber = vi.fn());
+    const [actor] = player.actors;
+    for (const heal of [0, 5])
+      showAmount(player, actor, Object.assign(new L.TEHeal(), { heal }), heal);
+    expect(onNumber.mock.calls).toEqual([[false, 5, actor.camp]]);
   });
 
   test("rage that a skill takes is told as a word, and what the blows bring is not", async () => {

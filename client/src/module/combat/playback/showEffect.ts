@@ -116,11 +116,12 @@ export function showAmount(
   const { flags, timing, skillOrBuffID } = effect;
   if (flags & DamageEffectFlags.NoFloatText) return false;
   const isDamage = effect.type === TurnEffectType.Damage;
+  // Who is well is healed of nothing: the total of the blow that did it stays.
+  if (!isDamage && value === 0) return false;
   player.onNumber?.(isDamage, value, actor.camp);
   // What a skill does at its hit has the skill's own effect.
   const isOfBuff = timing === EffectTiming.Imme;
   if (!isDamage) {
-    if (value === 0) return false;
     popUp(player, actor, TextTypes.Heal, value, undefined, "+");
     if (isOfBuff && !(flags & DamageEffectFlags.LifeSteal)) playOn(player, actor, CommonVFX.heal);
     playCombatSound(player.root, CombatSound.Heal);
