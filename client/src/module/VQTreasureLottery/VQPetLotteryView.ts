@@ -301,7 +301,8 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
     const call = () => this.call(grade);
     if (entry === Entry.Turning) {
       this.sk.play(this.callOf(grade - 1));
-      timer.once(ENTRY_MS.turning, this, call);
+      // The flame burns on and changes its colour.
+      timer.once(ENTRY_MS.turning, this, () => this.call(grade, ENTRY_MS.turning / 1000));
     } else if (entry === Entry.Paws) {
       ui.m_paws.visible = true;
       ui.m_walk.play();
@@ -317,7 +318,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
     return `idle${this.type === FIRST_STYLE_TYPE ? 1 : 3}_a${grade}`;
   }
 
-  private call(grade: number): void {
+  private call(grade: number, startSeconds = 0): void {
     const { sk, ui } = this;
     if (!sk || !this.result) return;
     sk.visible = true;
@@ -327,7 +328,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
       ui.m_light.visible = true;
       ui.m_light.setPlaySettings(0, -1, 1, -1, () => this.result && this._showReward());
     });
-    sk.play(this.callOf(grade), false, true);
+    sk.play(this.callOf(grade), false, true, startSeconds);
   }
 
   private skipEffect(): void {
