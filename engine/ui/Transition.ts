@@ -234,11 +234,13 @@ export class Transition {
   }
 
   private show(time: number): void {
-    for (const { target, key, moves } of this.tracks) {
+    for (const { target, key, rest, moves } of this.tracks) {
       const move = moves.findLast(({ at }) => at <= time) ?? moves[0];
       const share =
         move.duration > 0 ? clamp((time - move.at) / move.duration, 0, 1) : Number(time >= move.at);
-      const value = share === 1 ? move.to : lerp(move.from, move.to, move.ease(share));
+      let value = share === 1 ? move.to : lerp(move.from, move.to, move.ease(share));
+      // What will come in waits unseen; a flash is dark until its time.
+      if (key === "alpha" && time < move.at) value = Math.min(value, rest);
       if (key === "visible") target.visible = value === 1;
       else target[key] = value;
     }

@@ -197,6 +197,23 @@ test("what a transition scales grows about its middle, or about the point that i
   ]);
 });
 
+test("until its step begins, a flash is dark and what will fade in is unseen", () => {
+  const Landing = component("Test", "Landing", {
+    m_flash: shape("#fff", { width: 50, height: 50, alpha: 0 }),
+    m_words: shape("#111", { width: 50, height: 50 }),
+    m_t0: transition([
+      { target: "m_flash", at: 0.5, duration: 0.5, from: { alpha: 1 } },
+      { target: "m_words", at: 0.5, duration: 0.5, from: { alpha: 0 } },
+    ]),
+  });
+  const { m_t0, m_flash, m_words } = Landing.create();
+  m_t0.play();
+  clock.tick(400);
+  expect([m_flash.alpha, m_words.alpha]).toEqual([0, 0]);
+  clock.tick(350);
+  expect([m_flash, m_words].map(({ alpha }) => alpha.toFixed(2))).toEqual(["0.50", "0.50"]);
+});
+
 test("a transition waits, runs backwards, repeats, and calls nobody once it is stopped", () => {
   const { m_t0, m_mark } = Card.create();
   const [go, done] = [vi.fn(), vi.fn()];

@@ -334,7 +334,15 @@ export const UI_VQGambleStoneJieGuoConfirmView = component(
       m_words: paragraph("", { align: "center" }),
       foot: buttonRow({ m_btn_ok: button("收好", { size: "pair" }) }),
       m_t0: transition(
-        [{ target: "m_icon", at: 0.2, duration: 0.5, from: { scale: 0.2 }, ease: "backOut" }],
+        [
+          {
+            target: "m_icon",
+            at: 0.2,
+            duration: 0.5,
+            from: { scale: 0.2, alpha: 0 },
+            ease: "backOut",
+          },
+        ],
         { autoPlay: true },
       ),
     },

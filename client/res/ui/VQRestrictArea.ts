@@ -133,7 +133,7 @@ const FightPanel = component(
       m_t0: transition([
         { target: "dog", duration: 0.2, from: { offsetX: -60 }, ease: "cubicIn" },
         { target: "m_dog", duration: 0.2, from: { offsetX: 60 }, ease: "cubicIn" },
-        { target: "mark", at: 0.2, duration: 0.3, from: { scale: 0.2 }, ease: "backOut" },
+        { target: "mark", at: 0.2, duration: 0.3, from: { scale: 0.2, alpha: 0 }, ease: "backOut" },
         { target: "won", at: 0.5, duration: 0.25, from: { alpha: 0 } },
         { target: "lost", at: 0.5, duration: 0.25, from: { alpha: 0 } },
         { target: "mark", at: 1.3, duration: 0.1, to: { alpha: 1 } },
