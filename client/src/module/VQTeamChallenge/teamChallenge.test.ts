@@ -17,6 +17,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQCSTeamCCtrl } from "./ctrl/VQCSTeamCCtrl";
@@ -96,10 +97,18 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   await tapThrough("收下");
   const coins = DC.getItemCostNum(COIN);
   expect(textsOnScreen()).toContain("觉得哪边会赢？13:00封盘");
+  // The stake he has chosen is still chosen when he comes back.
+  await tapThrough("50枚");
+  FGUIManager.ins.getActivePanel(VQCSTeamCMainView.uiName)?.onClosePanel();
+  await play(600);
+  JumpView.jump(1241);
+  await opened(VQCSTeamCMainView);
   await tapThrough("押左边");
-  expect(coins - DC.getItemCostNum(COIN)).toBe(10);
+  expect(coins - DC.getItemCostNum(COIN)).toBe(50);
   const state = () => VQCSTeamCCtrl.getMySvrData()?.myBetStateArr[0];
   expect(state()).toBe(ChallengeBetState.Left);
+  // The odds move until the close.
+  expect(textsOnScreen().filter((text) => text.startsWith("现在×"))).toHaveLength(2);
   await goTo(FinalsPreMatch2);
   expect([ChallengeBetState.Won, ChallengeBetState.Lost]).toContain(state());
 

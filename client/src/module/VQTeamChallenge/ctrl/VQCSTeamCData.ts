@@ -48,4 +48,6 @@ export class VQCSTeamCData {
   coin = 0;
   readonly battleResultMap = new Map<string, FightResult>();
   enteredFromEditView = false;
+  /** Which of the stakes he has chosen: a replay closes the page. */
+  stakeAt = 0;
 }

@@ -79,12 +79,15 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     ui.m_btn_bet1.onClick(this, () => this.bet(1));
     ui.m_btn_playback.onClick(this, this.playBack);
     [ui.m_stake0, ui.m_stake1, ui.m_stake2].forEach((button, at) =>
-      button.onClick(this, () => (ui.m_stake.selectedIndex = at)),
+      button.onClick(this, () => {
+        VQCSTeamCCtrl.data.stakeAt = ui.m_stake.selectedIndex = at;
+      }),
     );
   }
 
   override onEnable(): void {
     const { ui } = this;
+    ui.m_stake.selectedIndex = VQCSTeamCCtrl.data.stakeAt;
     const coin = VQTeamChallengeSettingTbl.getCfg()?.guess_currency ?? 0;
     for (const place of [ui.m_icon_coin0, ui.m_icon_coin1, ui.m_icon_coin2])
       place.url = ItemMgr.getItemIcon(coin);
@@ -151,8 +154,10 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     const coins = [entry.betAmountLeftArr[match], entry.betAmountRightArr[match]] as const;
     const bets = [entry.betNumLeftArr[match], entry.betNumRightArr[match]];
     const state = entry.myBetStateArr[match];
+    // What counts is how the coins lie at the close.
+    const untilClose = this.takesBets ? "现在" : "";
     [ui.m_txt_odds0, ui.m_txt_odds1].forEach((text, side) => {
-      text.text = `×${this.getRewardNum(shareOf(coins, side))}`;
+      text.text = `${untilClose}×${this.getRewardNum(shareOf(coins, side))}`;
     });
     [ui.m_txt_pool0, ui.m_txt_pool1].forEach((text, side) => {
       text.text = `${StringUtils.convertNum(coins[side])}，${bets[side]}人`;
