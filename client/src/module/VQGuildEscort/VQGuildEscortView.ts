@@ -110,6 +110,8 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   /** A list that he had asked for before does not have the car to which he is led. */
   onOtherCarList(guid: string): void {
     const { otherCarArr } = VQGuildEscortMgr.ins;
+    // A new day asks, too: among his own carts he looks for no other.
+    if (this.ui.m_c1.selectedIndex !== OTHERS) return this.redraw();
     if (otherCarArr.length === 0) FloatEffect.upItems("未找到货车");
     else if (guid && guid === this.guid) {
       const at = otherCarArr.findIndex(({ GUID }) => GUID === guid);
@@ -122,7 +124,8 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
 
   onMyCar(index: number): void {
     const car = VQGuildEscortMgr.ins.selfCarArr.at(index);
-    if (!car || car.isGetReward) return;
+    if (!car) return;
+    if (car.isGetReward) return FloatEffect.upItems("已领取");
     if (stateOf(car) === CarState.Home) return VQGuildEscortMgr.getCarryCarGetReward(car.GUID);
     open(UINameConst.VQGuildEscortCarInfoView, [car.GUID]);
   }

@@ -97,6 +97,10 @@ test("from the map a cart gets better goods, sets out, comes home over a restart
   await play(600);
   tap(brought.ui.m_btn_ok);
   expect([mgr.selfCarArr[0].isGetReward, VQGuildSLGDataMgr.ins.carryExp > 0]).toEqual([true, true]);
+  await play(600);
+  const said = notices();
+  tap(yard.ui.m_own0);
+  expect(said).toEqual(["已领取"]);
   expectSameStock(player);
 });
 
@@ -207,6 +211,20 @@ test("a flag always brings better goods, and none after midnight, when no cart s
   await moveClock(server, 12.5 * SECONDS_PER_HOUR);
   expect((await ask(Cmd.CarryCarChange, [], [GUID])).refusal).toContain("天亮再来");
   expect(DC.getItemCostNum(222)).toBe(2);
+});
+
+test("an empty road is told to whoever looks at it, not in his own yard as a new day asks", async () => {
+  const { server } = await start(12, true);
+  await moveClock(server, 14 * SECONDS_PER_HOUR);
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView);
+  const { ui } = await opened(views.VQGuildEscortView);
+  await play(600);
+  const said = notices();
+  VQGuildEscortMgr.ins.request();
+  await play(600);
+  expect(said).toEqual([]);
+  ui.m_c1.selectedIndex = 1;
+  await until(() => said.includes("未找到货车"));
 });
 
 test("what nobody fetches comes by mail the next morning, and the week's places are paid", async () => {
