@@ -48,9 +48,9 @@ test("from the play hub to the trial's rewards, which are still claimed after a 
   await until("赛季");
   await play(600);
   tapText("赛季");
-  await until("每季都从零分比起");
+  await until("每季都重新排座");
   await play(600);
-  tapText("每季都从零分比起");
+  tapText("每季都重新排座");
   const yard = await opened(UINameConst.VQSeasonScoreOverviewView);
   await play(600);
   tap(yard.ui.m_btn_trial);
