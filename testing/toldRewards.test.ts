@@ -12,9 +12,10 @@ import {
   GuildFightInfoActionCode,
   unionSLGType,
 } from "../client/message/enums";
-import { BoomHintData } from "../client/message/vq/VQExploreProgressMsg";
+import { BoomHintData, ExploreChapterBox } from "../client/message/vq/VQExploreProgressMsg";
 import type { PointBox } from "../client/res/ui/VQTask";
 import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
+import { DC } from "../client/src/manager/DataCenter";
 import { E } from "../client/src/manager/E";
 import { EventName } from "../client/src/manager/EventName";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
@@ -40,6 +41,7 @@ import { VQTeamChapterMgr } from "../client/src/module/VQTeamChapter/VQTeamChapt
 import {
   type ItemKey,
   VQDifengEventTbl,
+  VQExploreChapterBoxTbl,
   VQGachaGeneralTbl,
   VQGachaSpecialTbl,
   VQMonsterGroupTbl,
@@ -328,10 +330,16 @@ const deeds: Deed[] = [
   run("a land's gate", mainLevel, () => 1),
   run("the forbidden land", forbiddenLandBoss, ({ player }) => landOf(guildOf(player)!).boss),
   {
-    // The next land's comes first once this one is empty.
     name: "a land's box",
-    look: async () =>
-      (await show(UINameConst.VQExploreChapterBoxView, [])).ui.m_list.cells[0].m_rewards,
+    async look({ player }) {
+      // One tap takes all that are open: the others are empty already.
+      for (const { z7z8Data } of [player.data, DC.selfVo])
+        for (const { mainLandId } of VQExploreChapterBoxTbl.rows)
+          z7z8Data.exBox[mainLandId] = Object.assign(new ExploreChapterBox(), {
+            status: Number(mainLandId > 1),
+          });
+      return (await show(UINameConst.VQExploreChapterBoxView, [])).ui.m_list.cells[0].m_rewards;
+    },
     async act() {
       const { cells } = (await opened(UINameConst.VQExploreChapterBoxView)).ui.m_list;
       await press(cells[0].m_claim);
