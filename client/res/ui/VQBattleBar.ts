@@ -102,8 +102,11 @@ const MonsterTitle = component(
   PACKAGE,
   "MonsterTitle",
   stack(
-    { width: 180, height: 48 },
-    { m_icon: loader("", { inset: 0 }), m_title: text("{lv=1}阶", { style: texts.number }) },
+    { width: 76, height: 46 },
+    {
+      m_icon: loader("", { inset: 0, fill: "stretch" }),
+      m_title: text("{lv=1}阶", { style: texts.number, fontSize: 26 }),
+    },
   ),
 );
 
@@ -116,7 +119,6 @@ const unitBar = (name: string, width: number) =>
       { ...around, touchable: false },
       {
         body: column(above, {
-          m_rank: MonsterTitle.with({ visible: false }),
           m_buffs: row({ height: BUFF_ICON, gap: 2 }, {}),
           life: group(
             { width, height: HEIGHT },
@@ -126,6 +128,8 @@ const unitBar = (name: string, width: number) =>
               m_own: OwnLife.shownOn("m_camp", "blue"),
               m_enemy: EnemyLife.shownOn("m_camp", "red"),
               m_shield: Shield.with({ inset: undefined, left: 2, right: 2, top: -4, height: 14 }),
+              // Above the bar it would lie on whoever stands behind, and seem to be his.
+              m_rank: MonsterTitle.with({ visible: false, right: width - 14, top: -6 }),
             },
           ),
           m_rageGroove: group(
