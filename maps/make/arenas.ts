@@ -181,7 +181,7 @@ W..B....
   },
 ];
 
-/** Small rooms with one large chest. */
+/** Small rooms with one large chest, beside which one stops, not before it. */
 export const vaults: Sketch[] = [
   {
     name: "钱币铺的地",
@@ -190,7 +190,7 @@ export const vaults: Sketch[] = [
 #$.....
 #.lC..$
 T......
-#.$.*..
+#.$*...
  .....$
  ......
 `,
@@ -216,8 +216,8 @@ T.e.u..
 #~~~~..
 T~.l..~
 #~..C.~
-#~..*.~
- ~....~
+#~....~
+ ~..*.~
  ..~~~~
 `,
     things: marks,
@@ -227,8 +227,8 @@ T~.l..~
     text: `
 ##T#
 #k...k.
-#..Cl..
-T....*.
+#..Cl*.
+T......
 #k.....
  ....q.
  ......

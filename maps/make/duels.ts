@@ -17,6 +17,8 @@ const LAMPLIGHT = { startTime: 0.7, maintainTime: 0.15, endTime: 1.2, color: "#F
 /** The lanterns that stand by a treasure, and the small chests that open along with it. */
 const LANTERN = 14326;
 const SMALL_CHEST = 14334;
+/** In cells of depth. The hero has his dog before his feet. */
+const HEIGHTS = { chest: 4, hero: 6 };
 
 /** Walks up to the mark in a trail's last chamber, lets something happen and walks on. */
 function encounter(
@@ -103,7 +105,7 @@ export function treasure(land: Land): Plan {
         },
       });
     const targetOid = chest("大箱子", 14337, place);
-    const free = ground.filter(
+    let free = ground.filter(
       (cell) =>
         trail.room.isFree(cell) &&
         !isHidden(trail.room, cell) &&
@@ -125,6 +127,12 @@ export function treasure(land: Land): Plan {
       if (!spot) throw new Error(`nowhere for the lanterns of ${land}/treasure`);
       return objects.add("effect", "守箱的灯", spot, { properties: { monsterId: LANTERN } });
     });
+    const depth = ({ column, row }: Cell) => column + row;
+    const overlaps = (cell: Cell, one: Cell, height: number) =>
+      Math.abs(aside(cell) - aside(one)) < 2 && Math.abs(depth(cell) - depth(one)) < height;
+    free = free.filter(
+      (cell) => !overlaps(cell, place, HEIGHTS.chest) && !overlaps(cell, stop, HEIGHTS.hero),
+    );
     const small = [1, 2, 3].flatMap(() => {
       const spot = takeSpot(1.9, nearness);
       return spot ? chest("小箱子", SMALL_CHEST, spot) : [];

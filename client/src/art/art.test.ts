@@ -50,6 +50,12 @@ async function drawn(url: string): Promise<Drawing> {
 const puppet = async (url: string): Promise<Puppet> => (await artPainter.puppet(url))!;
 const namesOf = ({ animations }: Puppet): string[] => animations.map(({ name }) => name);
 
+/** Of a piece's joint, from the ground; what is above that is negative. */
+function levelOf(pieces: Puppet["views"][string], name: string | undefined): number {
+  const piece = pieces.find((one) => one.name === name);
+  return piece ? piece.y + levelOf(pieces, piece.parent) : 0;
+}
+
 // First of all: any later test has fetched the art already.
 test("once the figures are prepared, a figure that was never shown tells its own height", async () => {
   installArt();
@@ -200,6 +206,10 @@ test("every skin is drawn, and has the figures' animations and both hit points",
       true,
       true,
     ]);
+    // Beams of light end on the figure, and not on the ground beside it.
+    for (const pieces of Object.values(skin.views))
+      if (pieces.some(({ name }) => name === "light"))
+        expect(levelOf(pieces, "light"), res).toBeLessThan(-20);
     for (const { view } of skin.animations)
       expect(
         skin.views[view].some((piece) => piece.picture),

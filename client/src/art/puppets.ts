@@ -40,7 +40,7 @@ export function sidedAnimations(motions: Motions, front: string, back?: string):
   ];
 }
 
-function piecesOf(key: string, { pieces, height }: Figure): PuppetPiece[] {
+function piecesOf(key: string, { pieces, height, points }: Figure): PuppetPiece[] {
   const joint = (name: string, y: number): PuppetPiece => ({
     name,
     parent: "body",
@@ -55,8 +55,8 @@ function piecesOf(key: string, { pieces, height }: Figure): PuppetPiece[] {
     })),
     joint("chibang_a", -height * 0.23),
     joint("chibang_b", -height * 0.23),
-    // Beams meet a figure at the lantern that it carries, or else at its chest.
-    pieces.some(({ name, drawing }) => name === "extra" && drawing)
+    // Beams meet a person at the lantern that he carries, and everybody else at the chest.
+    points.lantern && pieces.some(({ name, drawing }) => name === "extra" && drawing)
       ? { name: "light", parent: "extra", x: 0, y: 50, z: -1 }
       : joint("light", -height * 0.23),
   ];
