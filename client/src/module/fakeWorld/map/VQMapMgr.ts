@@ -247,6 +247,15 @@ export class VQMapMgr {
     );
   }
 
+  /** The same anywhere in the rooms, also out of view. */
+  isHidden({ x, y }: PointLike): boolean {
+    const hides = (tile: PlacedTile) => {
+      const shape = alphaShapeOf(tile);
+      return !!shape && Utils.checkPointInPolygon(x, y, shape);
+    };
+    return this.rooms.some(({ tiles }) => tiles.some(hides));
+  }
+
   /** The outline of each room's ground in the world, closed by its first point. */
   getWholeMapArea(): number[][] {
     return this.rooms.map(({ index, map: { area = [] } }) => {
@@ -352,12 +361,10 @@ export class VQMapMgr {
     );
   }
 
-  private collectAlphaAreaPoints({ x, y, texture, isMirrored }: PlacedTile): void {
-    const shape = texture.areas?.[TileMapTexAreaTypeEm.Alpha];
-    if (!shape) return;
-    const points = shape.map((value, at) =>
-      at % 2 ? y + value : x + (isMirrored ? texture.w - value : value),
-    );
+  private collectAlphaAreaPoints(tile: PlacedTile): void {
+    const points = alphaShapeOf(tile);
+    if (!points) return;
+    const { x, y, texture } = tile;
     this._tempAreaPoints.push({ bounds: new Rectangle(x, y, texture.w, texture.h), points });
   }
 
@@ -375,6 +382,13 @@ export class VQMapMgr {
       if (object.alpha !== alpha) object.setAlpha(alpha);
     }
   }
+}
+
+/** Behind which figures show through, in the world. Few tiles have one. */
+function alphaShapeOf({ x, y, texture, isMirrored }: PlacedTile): number[] | undefined {
+  return texture.areas?.[TileMapTexAreaTypeEm.Alpha]?.map((value, at) =>
+    at % 2 ? y + value : x + (isMirrored ? texture.w - value : value),
+  );
 }
 
 /** The column of a row's one road cell. A map that stands alone has none, and any will do. */

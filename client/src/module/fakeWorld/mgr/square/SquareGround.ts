@@ -4,7 +4,7 @@ import { VqExplorTriggeredBossTbl } from "../../../../tbl";
 import { cellOfPos, posOfCell } from "../../map/grid";
 import { VQMapMgr } from "../../map/VQMapMgr";
 import { objects } from "../../scope";
-import { VQSquareDataMgr } from "../VQSquareDataMgr";
+import { isBossEvent, VQSquareDataMgr } from "../VQSquareDataMgr";
 
 /** Bounds are included. `points` are the cells on which an event may come to stand. */
 interface Area {
@@ -34,11 +34,14 @@ export class SquareGround {
   protected _roomSTX = 0;
   protected _roomSTY = 0;
 
-  /** Whether the event has a place, and that in the current area. */
-  letMeSeeSee({ x, y }: squareEvent): boolean {
+  /** Whether the event has a place, and that in the current area, where a monster can be seen. */
+  letMeSeeSee(event: squareEvent): boolean {
+    const { x, y } = event;
     const area = this._vaildGridData[VQSquareDataMgr.ins.getCurAreaIndex()];
     if (!area || x === null || y === null) return false;
-    const cell = this.cellAt(this.fromRoom(x, y));
+    const pos = this.fromRoom(x, y);
+    if (!isBossEvent(event) && VQMapMgr.ins.isHidden(pos)) return false;
+    const cell = this.cellAt(pos);
     const { startTX, endTX, startTY, endTY } = area;
     return cell.x >= startTX && cell.x <= endTX && cell.y >= startTY && cell.y <= endTY;
   }
@@ -51,7 +54,8 @@ export class SquareGround {
   }
 
   getObjCreatePos(): [x: number, y: number] {
-    const free = this._vaildGridData[this._curAreaIndex]?.points ?? [];
+    const { points = [] } = this._vaildGridData[this._curAreaIndex] ?? {};
+    const free = points.filter((cell) => !VQMapMgr.ins.isHidden(this.middleOf(cell)));
     const figures = [...objects().hasSkinObjs];
     const room = ({ x, y }: PointLike) =>
       Math.min(...figures.map((one) => Math.hypot(one.x - x, one.y - y)));

@@ -87,6 +87,8 @@ test(
     for (const region of [1, 2]) {
       expect([data().getCurAreaIndex(), monsters()]).toEqual([region, 5]);
       expect(data().events.every((event) => FakePlaySquareMgr.ins.letMeSeeSee(event))).toBe(true);
+      // None of them is half seen, behind a tree or a statue.
+      expect([...objects().hasSkinObjs].map((one) => one.alpha)).not.toContain(0.4);
       tap(button);
       // Below the last line of the page's head.
       const search = await until(() => placeOfText("有动静……"));
