@@ -35,7 +35,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { bearsName, membersAt, ownName } from "./rules";
-import { scrolledTo } from "./view/guildMain/ground";
+import { scrolledTo, standable } from "./view/guildMain/ground";
 import { lastOnline } from "./view/guildNew/lastOnline";
 import { VQGuildMgr } from "./VQGuildMgr";
 
@@ -639,4 +639,9 @@ test.each([
   const screen = { width: 1080, height: 2160 };
   const { x: left, y: top } = scrolledTo(x, y, { width: 1580, height: 2600 }, screen, 20);
   expect([left, top]).toEqual(spot);
+});
+
+test("steered to the yard's edge, one ends left of the buttons, and not in the cave", () => {
+  const { x, y } = standable(1720, 1420);
+  expect([x <= 1450, y > 1430]).toEqual([true, true]);
 });

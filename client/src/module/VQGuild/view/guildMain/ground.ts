@@ -1,9 +1,10 @@
 /** Where one can stand in the guild's yard. */
 import { guildGroundBox, guildSites } from "../../../../../../art/scenes/places/guildSites";
-import type { PointLike } from "../../../../../../engine";
+import { clamp, type PointLike } from "../../../../../../engine/core";
 
 const [, , WIDTH, HEIGHT] = guildGroundBox;
-const EDGE = { left: 110, right: WIDTH - 110, top: 1060, bottom: HEIGHT - 420 };
+/** On the right the column of buttons lies over the ground: a figure and its name end before it. */
+const EDGE = { left: 110, right: WIDTH - 270, top: 1060, bottom: HEIGHT - 420 };
 
 /** What stands in the way, and how high: it is painted on the ground, so that nobody can stand behind it. */
 const { pot, shop, cave, lanterns, bell, board, practice } = guildSites;
@@ -23,16 +24,17 @@ const OBSTACLES = HEIGHTS.map(([[x, y], height]) => ({
   rx: 200,
   ry: (BEFORE + height) / 2,
 }));
-/** Some touch: out of one he comes into the next. */
-const PASSES = 3;
+/** Some touch each other or the edge: out of one he comes into the next. */
+const PASSES = 12;
 
 /** The nearest spot on which a figure can stand. */
 export function standable(x: number, y: number): PointLike {
-  for (let pass = 0; pass < PASSES; pass++) [x, y] = outOfObstacles(x, y);
-  return {
-    x: Math.min(Math.max(x, EDGE.left), EDGE.right),
-    y: Math.min(Math.max(y, EDGE.top), EDGE.bottom),
-  };
+  for (let pass = 0; pass < PASSES; pass++) {
+    [x, y] = outOfObstacles(x, y);
+    x = clamp(x, EDGE.left, EDGE.right);
+    y = clamp(y, EDGE.top, EDGE.bottom);
+  }
+  return { x, y };
 }
 
 function outOfObstacles(x: number, y: number): [x: number, y: number] {
