@@ -220,8 +220,10 @@ export abstract class CombatSkills extends CombatHeader {
   private isStillToCome(skillId: number): boolean {
     const { turnData, actionIndex, isActing } = this.player;
     const uid = playback.getHeroSoulActor(this.player, Camps.Blue)?.initParams.uid;
-    const next = actionIndex + Number(isActing);
-    return (turnData?.actions ?? []).some(
+    const actions = turnData?.actions ?? [];
+    // One that only stands by has no place in them yet.
+    const next = actionIndex > actions.length ? 0 : actionIndex + Number(isActing);
+    return actions.some(
       (action, at) =>
         at >= next &&
         action.type === TurnActionType.Cast &&

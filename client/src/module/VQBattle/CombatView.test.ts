@@ -6,6 +6,7 @@ import {
   tap,
   tapText,
   textsOnScreen,
+  timer,
   type UI,
 } from "../../../../engine";
 import type { Player } from "../../../../server/Player";
@@ -154,17 +155,29 @@ test.each([
   },
 );
 
-test("a skill that is cast as a round begins rests from its cast on, and not before it", async () => {
-  await startFighter();
-  const casts = heard(EventName.VQ_BATTLE_CAST_SKILL);
-  practise();
-  const view = await battleScreen();
-  tapText("自动");
-  const isResting = () =>
-    view._bigSkillInfos.some(({ skillBtn }) => skillBtn.m_state.selectedPage === "resting");
-  await fightUntil(isResting);
-  expect(casts).toHaveLength(1);
-});
+test.each([
+  { where: "on the server", fight: practise },
+  { where: "on the phone", fight: () => fightLevel(LONG_LEVEL) },
+])(
+  "a skill that is cast as a round begins $where rests from its cast on, and not before it",
+  async ({ fight }) => {
+    await startFighter();
+    const casts = heard(EventName.VQ_BATTLE_CAST_SKILL);
+    fight();
+    const view = await battleScreen();
+    tapText("自动");
+    const rest = { castsBefore: -1 };
+    timer.frameLoop(1, rest, () => {
+      const isResting = view._bigSkillInfos.some(
+        ({ skillBtn }) => skillBtn.m_state.selectedPage === "resting",
+      );
+      if (isResting && rest.castsBefore < 0) rest.castsBefore = casts.length;
+    });
+    onTestFinished(() => timer.clearAll(rest));
+    await fightUntil(() => rest.castsBefore >= 0);
+    expect(rest.castsBefore).toBe(1);
+  },
+);
 
 test("a skill's total leaves out the next one's blow, and its end does not hide the next skill's", async () => {
   await startFighter();
