@@ -11,7 +11,7 @@ const MOST_QUEUED = 32; // older ones would tell of blows long past
 /** A figure sways: texts that start within it of each other rise over the same one. */
 const SAME_COLUMN = 40;
 const MAKE_WAY_MS = 80;
-/** A line's box is higher than its letters. */
+/** A line's box is larger than its letters. */
 const SNUG = 0.85;
 
 export enum TextTypes {
@@ -163,13 +163,18 @@ function show(request: TextRequest): void {
   });
 }
 
-/** What still rises over the same figure goes up, so that the new text covers none of it. */
+/**
+ * What still rises over the same figure goes up, so that the new text covers none of it; so does what is
+ * too wide beside it, as over two who stand close together.
+ */
 function makeWay(text: RisingText, group: Group): void {
   let [below, y] = [text, text.y];
   for (const [other, place] of [...group].reverse()) {
-    if (Math.abs(other.x - text.x) > SAME_COLUMN || place > text.y + 1) continue;
+    const reach = Math.max(SAME_COLUMN, ((widthOf(other) + widthOf(text)) / 2) * SNUG);
+    if (Math.abs(other.x - text.x) > reach) continue;
     const gap = ((lineOf(other) + lineOf(below)) / 2) * SNUG + other.m_body.offsetY * other.scaleY;
-    if (place <= y - gap) continue;
+    // One far below rises over the next row.
+    if (place <= y - gap || place >= text.y + lineOf(text)) continue;
     [below, y] = [other, y - gap];
     tweenMs.to(other, { y }, MAKE_WAY_MS);
     group.set(other, y);
@@ -177,6 +182,7 @@ function makeWay(text: RisingText, group: Group): void {
 }
 
 const lineOf = ({ m_body, scaleY }: RisingText) => m_body.height * scaleY;
+const widthOf = ({ m_body, scaleX }: RisingText) => m_body.width * scaleX;
 
 type Made = [text: RisingText, rise: Transition];
 

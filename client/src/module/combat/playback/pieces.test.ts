@@ -140,3 +140,20 @@ test("a new text covers none of those that rise over the same figure, and moves 
   }
   expect(other.y).toBe(1000);
 });
+
+test.each([
+  { beside: "higher", y: 970, moves: true },
+  { beside: "lower", y: 1030, moves: true },
+  { beside: "in the next row", y: 1190, moves: false },
+])("a heal covers no blow on the foe close by, $beside", async ({ y, moves }) => {
+  freshStart();
+  const layer = stage.addChild(new DisplayNode());
+  showText(layer, 637, y, TextTypes.Normal, 1817, undefined, "格挡-");
+  await until(() => layer.numChildren > 0);
+  showText(layer, 500, 1000, TextTypes.Heal, 413, undefined, "+");
+  await play(100);
+  const [blow, heal] = layer.children as UI<typeof DamageNumber_damage>[];
+  expect(heal.y).toBe(1000);
+  if (moves) expect(blow.y).toBeLessThan(1000 - heal.m_body.height / 2);
+  else expect(blow.y).toBe(y);
+});
