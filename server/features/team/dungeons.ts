@@ -6,7 +6,7 @@ import {
   FunctionOpenType,
   ServerCounter,
 } from "../../../client/message/enums";
-import { type Prize, prizesOf, prizesOfGrade } from "../../../client/src/module/VQTeamFight/rules";
+import { type Prize, prizesOf, realmCard } from "../../../client/src/module/VQTeamFight/rules";
 import { SIDE_LINE } from "../../../client/src/module/VQTeam/rules";
 import {
   type ItemPair,
@@ -57,10 +57,10 @@ export function hindranceOf(player: Player, row: VQTeamTreasureTbl): Refused | s
 
 const happens = (player: Player, rate: number): boolean => player.chance.int(1, WHOLE) <= rate;
 
-/** Each comes by its own chance; luck adds to what is not certain. */
-export function drawn(player: Player, prizes: readonly Prize[], luck = 0): ItemPair[] {
+/** Each comes by its own chance. */
+export function drawn(player: Player, prizes: readonly Prize[]): ItemPair[] {
   return prizes
-    .filter(([, , rate]) => rate >= WHOLE || happens(player, rate + luck))
+    .filter(([, , rate]) => rate >= WHOLE || happens(player, rate))
     .map(([item, count]) => [item, count]);
 }
 
@@ -115,11 +115,7 @@ const realm: TeamKind = {
         mate !== undefined && mate !== player && guild !== undefined && guildOf(mate) === guild
       );
     });
-    return [
-      ...drawn(player, prizesOfGrade(row, grade), isLucky ? row.lucy_rate : 0),
-      ...((isDouble && row.show_double) || []),
-      ...((hasMate && row.show_group_member) || []),
-    ];
+    return drawn(player, realmCard(row, grade, { isLucky, isDouble, hasMate }));
   },
   box: (player, { mainland, fightType, grade }) => {
     const row = VQTeamTreasureBoxTbl.getAllCfg().find(

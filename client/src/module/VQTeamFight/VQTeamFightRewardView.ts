@@ -7,7 +7,7 @@ import { VQTeamTreasureMonTbl, VQTeamTreasureTbl } from "../../tbl";
 import { markOdds } from "../VQTeam/markOdds";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamData } from "../VQTeam/VQTeamData";
-import { VQTeamTreasure } from "../VQTeamTreasure/VQTeamTreasure";
+import { realmCard, type TeamLuck } from "./rules";
 
 const SHOWN_MS = 2600;
 
@@ -25,9 +25,7 @@ export class VQTeamFightRewardView extends FUIBase<UI_VQTeamFightRewardView> {
     const row = VQTeamTreasureMonTbl.getCfg(cfg?.monster_room_id ?? 0);
     const grade = VQTeamCtrl.getScoreIndex(wave, row?.minScore ?? []);
     const isRated = cfg instanceof VQTeamTreasureTbl && cfg.cost.length > 0;
-    const prizes = isRated
-      ? new VQTeamTreasure(cfg.mainland, cfg.fightType).getScoreRewardPreview(grade + 1)
-      : [];
+    const prizes = isRated ? realmCard(cfg, grade + 1, teamLuck()) : [];
     ui.m_title.title = `第${wave}波 过了`;
     ui.m_grade.text =
       isRated && grade >= 0 ? `评级 ${VQTeamData.scoreName[grade]}` : "歇口气，接着走";
@@ -46,4 +44,13 @@ export class VQTeamFightRewardView extends FUIBase<UI_VQTeamFightRewardView> {
     this.goOn = undefined;
     goOn?.();
   }
+}
+
+function teamLuck(): TeamLuck {
+  const room = VQTeamCtrl.data.getRoom();
+  return {
+    isLucky: room !== undefined && VQTeamCtrl.hasLuck(room),
+    isDouble: Boolean(room?.doubleUser),
+    hasMate: room !== undefined && VQTeamCtrl.hasBuffSameFamily(room.GUID),
+  };
 }

@@ -11,6 +11,7 @@ import {
   type VQTeamTreasureTbl,
   VQTeamTreasureMainTbl,
 } from "../../tbl";
+import { mergePairs } from "../item/rules";
 
 /** `rate`: how often it lies there, in ten-thousandths. */
 export type Prize = [item: ItemKey, count: number, rate: number];
@@ -49,10 +50,34 @@ export function prizesOf(
   }
 }
 
-/** In the realm, by the grade that the team has reached. */
-export function prizesOfGrade(row: VQTeamTreasureTbl, grade: number): Prize[] {
+/** What a team has beside its grade: a lucky star, a token that was used, a guild mate for that player. */
+export interface TeamLuck {
+  isLucky: boolean;
+  isDouble: boolean;
+  hasMate: boolean;
+}
+
+/** In the realm, by the grade that the team has reached. A lucky star adds to what is not certain. */
+export function prizesOfGrade(row: VQTeamTreasureTbl, grade: number, isLucky = false): Prize[] {
   const column = `preview_${grade}` as "preview_2";
-  return withRates(row[column], row[`${column}_rate`]);
+  const luck = isLucky ? row.lucy_rate : 0;
+  return withRates(row[column], row[`${column}_rate`]).map(([item, count, rate]) => [
+    item,
+    count,
+    Math.min(rate + luck, ALWAYS),
+  ]);
+}
+
+/** All that a card of the realm is worth. */
+export function realmCard(row: VQTeamTreasureTbl, grade: number, team: TeamLuck): Prize[] {
+  const prizes = prizesOfGrade(row, grade, team.isLucky);
+  const isSure = ([, , rate]: Prize) => rate >= ALWAYS;
+  const sure = [
+    ...prizes.filter(isSure).map(([item, count]): ItemPair => [item, count]),
+    ...((team.isDouble && row.show_double) || []),
+    ...((team.hasMate && row.show_group_member) || []),
+  ];
+  return [...withRates(mergePairs(sure)), ...prizes.filter((prize) => !isSure(prize))];
 }
 
 /** What somebody brings home from the boss of the forbidden land, with a room or his own team. */

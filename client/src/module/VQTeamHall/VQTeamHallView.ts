@@ -156,7 +156,10 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
     if (!room) return;
     const row = room.type === eTeambattleType.lingjing ? this.row : undefined;
     const { prizes, isPaid } = row
-      ? { prizes: prizesOfGrade(row, row.reward_rate.length), isPaid: false }
+      ? {
+          prizes: prizesOfGrade(row, row.reward_rate.length, VQTeamCtrl.hasLuck(room)),
+          isPaid: false,
+        }
       : ownCard(room);
     const flagged = (
       rewards: readonly [ItemKey, count: number, rate?: number][] | null | undefined,

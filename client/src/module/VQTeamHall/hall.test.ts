@@ -10,6 +10,8 @@ import { ActorType, enumChatType, eTeambattleType } from "../../../message/enums
 import type { ActorInitParams } from "../../../message/fight/actorParams";
 import { TEAM_SLOT_HERO } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMapBossTbl } from "../../tbl";
 import { ChatContentVo } from "../chat/ChatContentVo";
@@ -122,6 +124,18 @@ test("a compass from the bag adds its share to the prizes, also after a restart;
   await until(() => ui.m_list_kill.numItems > prizes);
   expect(ui.m_list_kill.cells[0].m_extra.icon).toContain("zi_extra");
   expect(DC.getItemCostNum(220)).toBe(0);
+
+  // What a lucky star adds to the odds is told here, and with the team's shares after each wave.
+  const room = VQTeamCtrl.data.getRoom()!;
+  const odds = () => textsOnScreen().filter((text) => text.endsWith("%"));
+  Object.assign(room, { mainland: 2, fightType: 2, luckyStar: true });
+  E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
+  await until(() => odds().includes("15.4%"));
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamFightRewardView, { args: [1, () => {}] });
+  const won = await opened(UINameConst.VQTeamFightRewardView);
+  expect(textsOnScreen(won.ui)).toEqual(expect.arrayContaining(["12", "9.2%"]));
+  won.close();
+  Object.assign(room, { mainland: 1, fightType: 1, luckyStar: false });
 
   await restartServer(game);
   await until(() => VQTeamCtrl.data.getRoom()?.doubleUser === DC.selfVo.username);
