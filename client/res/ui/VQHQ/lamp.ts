@@ -132,9 +132,17 @@ const StageTab = component(
   stack(
     { ...tabBox(225), opaque: true },
     {
-      bg: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
-      m_name: tabTitle("", { fontSize: 36 }),
+      bg: part("tab", { inset: 0 })
+        .on("m_c1", { 0: { state: "disabled" } })
+        .on("m_button", { selected: { state: "selected" } }),
+      m_name: tabTitle(
+        "",
+        { fontSize: 36 },
+        { m_c1: { 0: "disabled" }, m_button: { selected: "selected" } },
+      ),
+      lock: part("padlock", { left: -8, top: -14 }).shownOn("m_c1", 0),
       m_red: tabReddot(),
+      /** 1: the lamp has come so far. */
       m_c1: controller(2),
       m_button: controller("up", "selected"),
     },

@@ -466,6 +466,13 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   tap(ui.m_tab2);
   await until(() => souls().horcruxDic[5205].lv === 2);
   expect(ui.m_c1.selectedIndex).toBe(2);
+  const tabs = [ui.m_tab0, ui.m_tab1, ui.m_tab2, ui.m_tab3];
+  expect(tabs.map((tab) => tab.getChild("lock")?.internalVisible)).toEqual([
+    false,
+    true,
+    true,
+    true,
+  ]);
   tap(ui.m_tab0);
   await tapThrough("领取");
   expect(souls().hl_reward).toEqual(["5205_1"]);
