@@ -123,9 +123,10 @@ const giftTree = (): string =>
   hung(pouch, 868, 512, 70, 1.1) +
   glow(330, 610, 120, 120, "#FFB25A", 0.6) +
   glow(770, 604, 120, 120, "#FFB25A", 0.6) +
-  put("chest1", 330, 868, 1.05) +
-  at(742, 816, basket, { scale: 1.25 }) +
-  at(812, 838, parcel, { scale: 0.95 }) +
+  // Above the plate and the bar of the tree's level.
+  put("chest1", 322, 802, 1.05) +
+  at(796, 756, basket, { scale: 1.15 }) +
+  at(862, 774, parcel, { scale: 0.9 }) +
   finish(7);
 
 const bell =

@@ -19,6 +19,8 @@ import { type GiftBag, VQGuildGiftMgr } from "./VQGuildGiftMgr";
 import { bagsLeft, giftKind, giftRow, isHanging, SPOIL } from "./rules";
 
 const FULL = "今天的份领满了，明天再来";
+/** The bag will be taken down before the next day begins. */
+const MISSED = "今天的份领满了，这个等不到明天";
 
 /** One side of the tree: bags to open, each within a day. */
 export abstract class GiftPage<
@@ -85,10 +87,12 @@ export abstract class GiftPage<
     cell.m_name.text = ItemMgr.getItemName(bag.id);
     cell.m_giver.text = `${bag.nickname}挂上的`;
     cell.m_btn_check.setClick(() => this.onClickCheck(bag));
+    const today = DateUtil.getZeroToday(ServerTime.serverTime, DateUtil.resetHour);
+    const lasts = isHanging(bag, today + SECONDS_PER_DAY);
     cell.m_btn_get.show(
       { reached: bagsLeft(this.takenToday) > 0, claimed: isReceived },
       () => VQGuildGiftMgr.ins.guildSnatchGift([bag.guid], enumInvZ7Z8Str.guildGiftBag),
-      { titles: { waiting: "明天领" }, why: FULL },
+      { titles: { waiting: lasts ? "明天领" : "领满了" }, why: lasts ? FULL : MISSED },
     );
     if (isReceived) cell.m_time.text = "";
   }

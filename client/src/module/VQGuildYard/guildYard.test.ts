@@ -116,6 +116,19 @@ test("a lucky bag hangs on the tree for everybody, once each, and stays opened a
     undefined,
     `${Refused.AlreadyClaimed}`,
   ]);
+  // With the day's share used up, only a bag that hangs until then waits for tomorrow.
+  const { ins: gifts } = VQGuildGiftMgr;
+  const refresh = () => E.ins.event(EventName.VQ_GUILD_GIFT_REFRESH);
+  gifts.giftSouvenirReceiveCount = 20;
+  refresh();
+  await until("明天领");
+  gifts.giftList[0].time -= SECONDS_PER_DAY - 60;
+  refresh();
+  await until("领满了");
+  gifts.giftList[0].time += SECONDS_PER_DAY - 60;
+  gifts.giftSouvenirReceiveCount = 0;
+  refresh();
+  await until("领取");
   tapText("一键领取");
   VQGuildGiftMgr.ins.guildSnatchGift([seen.guid], ""); // his thumb is on it
   await play(900);
