@@ -134,7 +134,7 @@ export const UI_VQCultivationSuitView = component(
     { title: "修炼共鸣" },
     {
       hint: note("攻击、防御、生命都练到同一重，就互相听见了"),
-      rows: inset({ padding: [16, 24] }, { m_list: list(SuitRow, { height: 880, gap: 8 }) }),
+      rows: inset({ padding: [16, 24] }, { m_list: list(SuitRow, { height: 930, gap: 8 }) }),
     },
   ),
 );
