@@ -12,6 +12,7 @@ import { VQGuildWorldCavePalletTbl, VQGuildWorldCaveSettingTbl } from "../../tbl
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -85,6 +86,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
 
   override onEnable(): void {
     closeWithoutGuild(this, VQGuildWorldCaveSettingTbl.level_limit);
+    VQFloatPromptCtrl.ins.board = this.ui.m_block;
     GSMIns.onGranted(eCmdType.unionCave, this, this.onUnionCave)
       .onGranted(eCmdType.unionCaveReward, this, this.onReward)
       .onGranted(eCmdType.unionCaveShopBuy, this, () => this.stall.onBought())
@@ -105,6 +107,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   }
 
   override onDisable(): void {
+    VQFloatPromptCtrl.ins.board = undefined;
     for (const inv of this.untold) DC.floatInv2(inv);
     this.untold.clear();
     this.takeCoins();
@@ -138,7 +141,9 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     const isBottom = VQGuildCaveMgr.checkCaveLevelOver(showLevel) && !this.rowOf(showLevel + 1);
     ui.m_lab_hint.text = isBottom ? "挖到底了，下周再来" : "点一块土，挖下去";
     this.field.show(layer);
-    this.refreshFinders();
+    this.findAnew();
+    // What is just being laid open waits until the earth has gone.
+    if (!timer.has(this, this.showFinders)) this.showFinders();
     this.refreshCount();
     showLevelRewards(ui, this.cfgArr);
     this.stall.show();
@@ -164,7 +169,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     else {
       // The last strokes are still seen, and what they lay open.
       this.field.show(mgr.caveData?.cave[showLevel]);
-      this.refreshFinders();
+      this.findAnew();
+      timer.once(RESULT_MS, this, this.showFinders);
       const isDone = VQGuildCaveMgr.checkCaveLevelOver(showLevel);
       timer.once(isDone ? LAST_GEM_MS : 0, this, this.upgrade, [level]);
     }
@@ -276,14 +282,22 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
 
   // Rewards.
 
-  /** What waits for him in earlier layers comes first. */
   private refreshFinders(): void {
+    this.findAnew();
+    this.showFinders();
+  }
+
+  /** What waits for him in earlier layers comes first. */
+  private findAnew(): void {
     const { cave = {} } = this.mgr.caveData ?? {};
     const waits = waitsFor(DC.selfVo.username);
     const all = Object.entries(cave).flatMap(([level, layer]) => findersOf(Number(level), layer));
     this.finderRewardDataArr = all.filter(
       (data) => data.level === this.showLevel || (data.level < this.showLevel && waits(data)),
     );
+  }
+
+  private showFinders(): void {
     this.ui.m_gemBg.setData(this.finderRewardDataArr, (data, cell) =>
       cell.show(data, ({ level, gem }) => this.mgr.claim(level, gem)),
     );

@@ -13,6 +13,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { JumpView } from "../jump/JumpView";
+import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { CaveField } from "./CaveField";
 import { CaveLog } from "./caveLog";
 import { gemsOf, mapOfLevel } from "./rules";
@@ -111,6 +112,11 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
     await play(100);
   }
   expect([view.showLevel, ...textsOnScreen(view.ui.m_list_log)]).toEqual([1]);
+  // What he has dug up is told beside the earth, not over it.
+  const { item2Arr: gains } = VQFloatPromptCtrl.ins;
+  await until(() => gains.length > 0);
+  const { y: top } = view.ui.m_block.localToGlobal(0, 0);
+  expect(gains.filter(({ item: { y, height } }) => y + height > top)).toEqual([]);
   await play(4000);
   expect(textsOnScreen(view.ui.m_list_log)).toHaveLength(2);
   expect([view.showLevel, view.gotoNextLayerEffPlaying]).toEqual([2, false]);
