@@ -116,7 +116,9 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
 
   /** Seconds until the next share. */
   get shareWait(): number {
-    return Math.max(0, setting("share_time") - (ServerTime.serverTime - this.lastTimeShare));
+    // The server may be a moment ahead.
+    const passed = Math.max(0, ServerTime.serverTime - this.lastTimeShare);
+    return Math.max(0, setting("share_time") - passed);
   }
 
   // Requests.

@@ -174,7 +174,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
       (a, b) => Number(a.byHelpName !== "") - Number(b.byHelpName !== ""),
     );
     ui.m_emptyOwn.visible = this.selfEvents.length === 0;
-    ui.m_emptyOwn.m_hint.text = whenFound();
+    ui.m_emptyOwn.m_hint.text = whyNone() ?? RUIN_TIMES;
     ui.m_emptyMates.visible = this.otherEvents.length === 0;
     this.refreshTime();
     this.showLeft();
@@ -246,14 +246,18 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
   /** What he finds now, and with which title it gets better. */
   private showStars(): void {
     const { ui } = this;
-    const now = starRow(DC.selfVo.cLv);
+    const reason = whyNone();
+    const now = reason === undefined ? starRow(DC.selfVo.cLv) : undefined;
     const next = VQGuildRuinHuntTbl.getAllCfg().find(({ star }) => star === (now?.star ?? 0) + 1);
     ui.m_stars.value = now?.star ?? 0;
-    ui.m_lab_now.text = `现在：${now?.star ?? 0} 星，每回 ${now?.fresh_number ?? 0} 处`;
+    ui.m_lab_now.text = now
+      ? `现在：${now.star} 星，每回 ${now.fresh_number} 处`
+      : "现在：还没开始找";
     const title = VQPlayerLevelTbl.getCfg((now?.title_level ?? 0) + 1)?.lv_name;
-    ui.m_lab_next.text = next
+    const nextWords = next
       ? `升到${title}：${next.star} 星，每回 ${next.fresh_number} 处`
       : "再没有更大的了";
+    ui.m_lab_next.text = reason ?? nextWords;
     const hours = VQGuildRuinSettingTbl.getValue("fresh_time") ?? [];
     const times = hours.map((hour) => `${spokenNumber(hour)}点`).join("、");
     ui.m_lab_star.text = `头衔越高，找到的遗迹越大，搬得也越多。每天${times}各冒出一批。`;
@@ -268,10 +272,11 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
 }
 
 /** Until then he finds none of his own, and only lends a hand. */
-function whenFound(): string {
+function whyNone(): string | undefined {
   const { GuildRuinHunt } = FunctionOpenType;
   if (!VQFunctionOpenMgr.ins.isOpen(GuildRuinHunt))
     return VQFunctionOpenTbl.getCfg(GuildRuinHunt)?.error ?? "";
   const hunt = VqGuildActivityManager.ins.getById(GuildActivity.Ruins);
-  return !hunt || hunt.isOpen() ? RUIN_TIMES : `开服第${hunt.tbl.typepara}天起，每天都有新的冒出来`;
+  if (!hunt || hunt.isOpen()) return undefined;
+  return `开服第${hunt.tbl.typepara}天起，每天都有新的冒出来`;
 }

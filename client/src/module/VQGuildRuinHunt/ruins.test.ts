@@ -189,7 +189,9 @@ test("what nobody has fetched comes by mail with the new day", async () => {
 test("who is too young to find ruins of his own is told from when on he will", async () => {
   await startOnMainScreen({ inGuild: true, cLv: 7, serverDay: 9 });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntView);
+  const { ui } = await opened(UINameConst.VQGuildRuinHuntView);
   await until("升到二星寻宝师再来，门给你留着。");
+  expect(ui.m_stars.value).toBe(0);
   const { ins } = VQFunctionOpenMgr;
   ins.openIdArr = [...ins.openIdArr, FunctionOpenType.GuildRuinHunt];
   E.ins.event(EventName.FUNCTION_OPEN, FunctionOpenType.GuildRuinHunt);
@@ -197,6 +199,7 @@ test("who is too young to find ruins of his own is told from when on he will", a
   DC.selfVo.svrOpenTime -= SECONDS_PER_DAY;
   E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
   await until("早上五点、中午、傍晚，各有新的冒出来");
+  expect(ui.m_stars.value).toBe(1);
 });
 
 test("a guest sees what has changed in the country since he came: what others have taken, what is done, what is new", async () => {
