@@ -213,7 +213,7 @@ const groundTip = <H extends Members, D extends Members>(name: string, atName: H
         { centerX: 0, bottom: BOTTOM, width: 640 },
         { m_lab_name: headingOnDark("", { grow: 1, ...chosenName }), ...atName },
         {
-          m_lab_place: noteOnDark(""),
+          m_lab_place: noteOnDark("", { fillX: true }),
           m_lab_desc: paragraphOnDark(""),
           gap: spacer(8),
           ...members,

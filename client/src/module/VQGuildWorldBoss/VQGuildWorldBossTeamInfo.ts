@@ -15,7 +15,7 @@ import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 import { beatDrum, drumsLeft, showWorm } from "./WormView";
 
-const FIGURE_SCALE = 0.42;
+const FIGURE_SCALE = 0.33;
 
 /** The worm on the map: how long it stays awake, and the ways to it. */
 export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInfo> {

@@ -11,7 +11,7 @@ import { monsterOf } from "../VQGuildWorld/rules/targets";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { shareEvent } from "../VQGuildWorld/tips/shareEvent";
 
-const FIGURE_SCALE = 0.42;
+const FIGURE_SCALE = 0.33;
 const WORDS = ["自己去，谢礼自己拿", "一起去，打得更响，带队的再多一份"];
 
 /** A boss of the map: what it brings alone and in a rally, and the way there. */

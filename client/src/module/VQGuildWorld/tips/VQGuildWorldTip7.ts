@@ -19,7 +19,7 @@ export class VQGuildWorldTip7 extends CellTip<UI_VQGuildWorldTip7> {
   /** Fire, ice, wind, as a rally carries them. */
   static readonly proType: readonly number[] = [1, 2, 3];
 
-  protected override readonly figureScale = 0.42;
+  protected override readonly figureScale = 0.33;
   /** What he has chosen last, in whichever tip. */
   static get lastSelectType(): number {
     return single(LastChoice).index;
