@@ -22,7 +22,8 @@ import { close, isBack, open, OPENING_MS, openable } from "./windows";
 const PLAIN = ["VQRogueBattleView", "VQAreaTrialView"];
 /** Of a bar that goes on past the last level, or has more digits than are read at a glance. */
 const ODD_COUNT = /^(\d+\/0|1\/1)$|\d{6}/;
-const SENSELESS = /NaN|undefined|Infinity/;
+/** No words, or the name that only the code has for them: "HP_TEAM_BEAST". */
+const SENSELESS = /NaN|undefined|Infinity|[A-Z]{2}_[A-Z]{2}/;
 /** Of the next level, star or step. */
 const PROMISE = /下一[级星阶步]|下级：|后可再升|还差\d+/;
 

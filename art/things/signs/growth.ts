@@ -209,6 +209,11 @@ export const growth = {
     disc(0, 6, 17, violet.fill) +
     disc(0, 6, 7, ink, 0) +
     disc(5, 0, 4, "#FFFFFF", 0),
+  halo: () =>
+    around(8, shape("M-8-28L0-46L8-28Z", gold.main, 4)) +
+    disc(0, 0, 29, gold.fill) +
+    both(disc(14, -5, 5.5, cream, 3) + disc(6, -15, 5.5, cream, 3)) +
+    shape("M0-5C9-5 15 5 12 12C9 18 4 14 0 14S-9 18-12 12C-15 5-9-5 0-5Z", paper.fill, 3.5),
   evolve: () =>
     both(
       shape("M3-4C8-34 34-44 42-34C46-20 36-2 22 2C34 8 32 30 20 34C8 34 4 18 3 4Z", violet.fill) +

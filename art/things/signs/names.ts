@@ -175,6 +175,7 @@ export const signNames: Partial<Record<SignKey, string>> = {
   synthesis: "合成 炼丹 炼化 熔炼 丹炉 炼",
   levelUp: "升级 提升 变强 突破 等级 战力提升",
   starUp: "升星 星级 星阶",
+  halo: "灵兽光环 光环",
   awaken: "觉醒 开光 天眼 鉴定 唤醒 识货 灵光",
   evolve: "进化 蜕变 化形 幻化",
   reborn: "重生 涅槃 还原 复活 凤凰",
@@ -192,7 +193,7 @@ export const signNames: Partial<Record<SignKey, string>> = {
   feed: "喂养 喂食 狗粮 饲养 食物",
   furniture: "家具 装饰 摆件 布置",
   dispatch: "派遣 委派 外派 派",
-  blessing: "祈福 祝福 上香 香火 许愿树 灵兽光环",
+  blessing: "祈福 祝福 上香 香火 许愿树",
 
   power: "战力 战斗力 总战力",
   attack: "攻击 攻 武器 剑",

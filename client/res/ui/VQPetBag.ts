@@ -107,7 +107,7 @@ export const UI_VQPetBagView = component(
       {
         m_btn_restrain: entrance("克制", "matchUp"),
         m_btn_switch: entrance("站位", "formation"),
-        m_btn_halo: entrance("光环", "blessing"),
+        m_btn_halo: entrance("光环", "halo"),
         m_btn_beast: entrance("神兽", "idol"),
         m_btn_tower: entrance("灵兽塔", "tower"),
       },
@@ -267,7 +267,7 @@ export const UI_VQPetHaloView = component(
   dialogFrame(
     { title: "灵兽光环" },
     {
-      face: stack({ light: part("light", { inset: -80 }), medal: medal("blessing", 170) }),
+      face: stack({ light: part("light", { inset: -80 }), medal: medal("halo", 170) }),
       rule: note("上阵的灵兽都能得到这些加成"),
       values: inset(
         { padding: [20, 40] },

@@ -1,7 +1,7 @@
 import { UI_VQPetHaloView } from "../../../res/ui/VQPetBag";
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
-import { VQPropTbl } from "../../tbl";
+import { giftTexts } from "./giftTexts";
 
 /** All that the hero has for the team. */
 export class VQPetHaloView extends FUIBase<UI_VQPetHaloView> {
@@ -13,8 +13,9 @@ export class VQPetHaloView extends FUIBase<UI_VQPetHaloView> {
     );
     this.ui.m_empty.visible = gifts.length === 0;
     this.ui.m_list.setData(gifts, ([key, value], line) => {
-      line.title = VQPropTbl.getCfg(key)?.name ?? key;
-      line.m_value.text = `+${VQPropTbl.convertPropValueToText(key, value)}`;
+      const [name, text] = giftTexts(key, value);
+      line.title = name;
+      line.m_value.text = text;
     });
   }
 }

@@ -30,6 +30,7 @@ import { makeLocalPlayerInitParams } from "../combat/combat-player/localParams";
 import { makePlayerInitParams } from "../combat/combat-player/playerParams";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
+import { giftTexts } from "./giftTexts";
 
 const { VQPetBagView, VQPetDescMainView, VQGetNewPetView, VQMainView } = UINameConst;
 
@@ -302,6 +303,13 @@ test("the arrows wrap, and a tab that a pet may not use gives way", async () => 
   }
   await play(400);
   expect(FGUIManager.ins.topPageName).toBe(VQMainView.uiName);
+});
+
+test("what only the pets of one element have of the halo is named like all else", async () => {
+  await startOnMainScreen();
+  expect(giftTexts("ATK_TEAM", 7)).toEqual(["全体攻击", "+7"]);
+  expect(giftTexts("HP_TEAM_PUPPET", 7)).toEqual(["神机系生命", "+7"]);
+  expect(giftTexts("RESTRAINT_DMG_TEAM_GHOST", 70)).toEqual(["古灵系克制增伤", "+0.7%"]);
 });
 
 test("levels are converted, a pet is reborn and another taken apart, and bonds raise the power", async () => {

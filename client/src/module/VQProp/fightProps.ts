@@ -37,7 +37,7 @@ const PET_SHARES = [
   { level: 90, share: 0.27 },
 ];
 /** By a pet's `type`, from 1. */
-const ELEMENTS = ["BEAST", "PUPPET", "GHOST"];
+export const ELEMENTS = ["BEAST", "PUPPET", "GHOST"];
 /** What raises the damage of other elements: a pet deals none of theirs. */
 const USELESS = ELEMENTS.map((own) =>
   ["NORMAL", ...ELEMENTS]

@@ -5,6 +5,7 @@ import { type AttrPair, VQEquipmentTbl, VQGemStoneTbl, VQPetTbl } from "../../..
 import { pieceProps } from "../../VQCollection/rules";
 import { treasureBonuses, treasureCounts } from "../../VQTreasure/rules";
 import { type AttrList, sumProps, WHOLE } from "../../VQProp/attributes";
+import { ELEMENTS } from "../../VQProp/fightProps";
 import { getLineProps } from "../../VQProp/growthLines";
 import { lineupPets } from "../../VQProp/power";
 import { PET_WONDER_KEY } from "./petRaise";
@@ -24,9 +25,6 @@ export function wonderProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] 
   ]);
   return props.filter(([, value]) => value !== 0);
 }
-
-/** By a pet's `type`, from 1. */
-const ELEMENTS = ["BEAST", "PUPPET", "GHOST"];
 
 const piecesProps = ({ collectionDeckData }: UserDataGS2C): AttrPair[] =>
   sumProps(collectionDeckData.collectionArr.map(({ collection }) => pieceProps(collection)));
