@@ -38,6 +38,8 @@ const BACK_MS = 320;
 const BATCH_MS = 500;
 /** Near the screen's edge a dog who is carried takes the view with him. */
 const EDGE = { width: 110, speed: 620 };
+/** The name of a button hangs so far below it. */
+const CAPTION = 56;
 /** His bowl reaches so high. */
 const FOOT = 350;
 /** There his buttons are free even in his bed, as high as the bars. */
@@ -191,7 +193,8 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
   private gatherChanges(): void {
     const batch = [this._moodNumChange, this._iNumChange].filter((change) => change !== undefined);
     this._moodNumChange = this._iNumChange = undefined;
-    if (batch.length === 0) return;
+    // The feeding screen above shows them itself.
+    if (batch.length === 0 || this.ui.m_mode.selectedIndex === 1) return;
     this._floatNumQueue.push(batch);
     if (this._floatNumQueue.length === 1) this.showBatch();
   }
@@ -292,15 +295,17 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     const isLow = edge + halfH > ui.height / 2;
     let top = edge;
     for (const thing of [
+      ...this.signs,
       m_turntable,
       m_compendiumBtn,
       m_furniture1.m_diaryBtn,
       m_box_reward.m_body,
     ]) {
       const { x, y, width, height } = thing.boundsIn(ui);
+      const bottom = y + height + CAPTION;
       const isBeside = x > left + 2 * halfW || x + width < left;
-      if (isBeside || y > top + 2 * halfH || y + height < top) continue;
-      top = isLow ? y - 2 * halfH : y + height;
+      if (isBeside || y > top + 2 * halfH || bottom < top) continue;
+      top = isLow ? y - 2 * halfH : bottom;
     }
     return top;
   }

@@ -1,5 +1,13 @@
 import { expect, test, vi } from "vitest";
-import { canTap, drag, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import {
+  canTap,
+  drag,
+  stage,
+  tap,
+  tapText,
+  textsOnScreen,
+  type UIObject,
+} from "../../../../engine";
 import { Chance } from "../../../../engine/core";
 import { linesIn } from "../../../../server/features/chat/lines";
 import { dogOf } from "../../../../server/features/dog";
@@ -298,8 +306,13 @@ test("tapped on his way, he stops and falls silent, with his buttons in reach", 
   house.setXY(120 - wheel.x * house.scaleX, 1300 - wheel.y * house.scaleY);
   figure.setXY(wheel.x - 400, wheel.y + 60);
   await play(20);
-  const [sign, thing] = [home.ui.m_bubble, wheel].map((part) => part.localToGlobalRect());
-  expect([home.ui.m_bubble.visible, sign.intersects(thing)]).toEqual([true, false]);
+  const isOver = (thing: UIObject) =>
+    home.ui.m_bubble.localToGlobalRect().intersects(thing.localToGlobalRect());
+  expect([home.ui.m_bubble.visible, isOver(wheel)]).toEqual([true, false]);
+  // Beyond the upper corner: the buttons there do not hide it.
+  figure.setXY(house.width, 0);
+  await play(20);
+  expect([home.ui.m_bubble.visible, isOver(home.ui.m_btn_share)]).toEqual([true, false]);
 });
 
 test("whoever falls ill in the hand lies in his bed", async () => {
