@@ -59,10 +59,10 @@ export const UI_LingBaoSlot = component(
         },
       ).shownOn("m_state", "filled"),
       flash: part("light", { inset: -60, quality: 5, alpha: 0, touchable: false }),
-      plus: part("addButton", { centerX: 0, centerY: 0, width: 72, height: 72 }).shownOn(
-        "m_state",
-        "empty",
-      ),
+      plus: stack(
+        { centerX: 0, centerY: 0, width: 72, height: 72 },
+        { face: part("addButton", { inset: 0 }), m_call: rimReddot(72) },
+      ).shownOn("m_state", "empty"),
       lock: sign("lock", 62, { centerX: 0, centerY: -16 }).shownOn("m_state", "locked"),
       m_need: caption("", { centerX: 0, centerY: 36, fontSize: 30 }).shownOn("m_state", "locked"),
       m_lv: labelled("nameStrip", "", {

@@ -28,10 +28,8 @@ export class LingBaoSlot extends UI_LingBaoSlot.Base {
     const stars = this.m_size.selectedPage === "big" ? ` ${star + 1}星` : "";
     this.m_lv.set({ title: `${mgr.getSlotLv(pos)}级${stars}`, visible: cfgId > 0 });
 
-    const isWaiting = cfgId
-      ? mgr.canStar(cfgId, starLvId)
-      : this.isUsable && mgr.getLingBaoBagByType(type).length > 0;
-    this.m_red.callFor(isWaiting, cfgId > 0 && mgr.canLevel(pos));
+    this.m_red.callFor(cfgId > 0 && mgr.canStar(cfgId, starLvId), cfgId > 0 && mgr.canLevel(pos));
+    this.m_call.visible = mgr.getLingBaoBagByType(type).length > 0;
   }
 
   /** Whether a point of the stage lies on it. */
