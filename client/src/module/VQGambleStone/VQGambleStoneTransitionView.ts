@@ -23,8 +23,8 @@ export class VQGambleStoneTransitionView extends FUIBase<UI_VQGambleStoneTransit
   override onEnable([stage, stone]: [stage: Stage, stone: GambleStoneData]): void {
     const { ui } = this;
     const isOpen = stage === Stage.End && stone.gjId > 0;
-    // While it lies on the table there is no need of a second one.
-    ui.m_light.visible = stage === Stage.Sale || stage === Stage.End;
+    // Until the end the stone itself lies on the table.
+    ui.m_light.visible = stage === Stage.End;
     ui.m_icon.url = isOpen
       ? VQGambleJadeTbl.getIcon(stone.gjId)
       : VQGambleStoneTbl.getIcon(stone.gsId);

@@ -145,6 +145,10 @@ test("an unwanted stone sinks in price and goes; another player takes the next o
   await until(() => stage() === Stage.Sale);
   const { stoneId } = data().gsData!;
   expect(stoneId).toBe(first.stoneId.replace(/0$/, "1"));
+  await until("开拍");
+  const card = await opened(UINameConst.VQGambleStoneTransitionView);
+  // The stone itself lies on the table, and no second one on top of it.
+  expect([ui.m_icon.url, card.ui.m_light.visible]).toEqual([expect.stringMatching(/./), false]);
   const rival = connectRival(server, { account: "柳青", ...RICH });
   rival.player.data.nickname = "柳青青";
   tap(ui.m_btn_sale);
