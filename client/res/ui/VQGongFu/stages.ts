@@ -316,7 +316,11 @@ const NuveCell = component(
     { width: 190, gap: 4 },
     {
       m_head: playerHead(104),
-      m_name: caption("", { ...chosenName, maxWidth: 186, fontSize: 30, margin: [10, 0, 0, 0] }),
+      // Each has the room of two lines: the buttons of a row stand side by side.
+      m_name: caption("", {
+        ...{ ...chosenName, maxWidth: 186, height: 72, fontSize: 30 },
+        margin: [8, 0, 0, 0],
+      }),
       m_count: caption("", { fontSize: 30, color: onDark.value }),
       foot: stack(
         { height: measures.buttons.row[1] },

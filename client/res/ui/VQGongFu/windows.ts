@@ -244,7 +244,7 @@ export const UI_VQGongFuGuessView = component(
           /** For the bets to come, which move no button then. */
           m_room: spacer(3 * measures.rows.middle),
           m_bets: list(BetRow, countedRows),
-          m_noBets: emptyList("还没押过", "押中了有彩头，没押中有糕"),
+          m_noBets: emptyList("还没押过", "押中了有彩头，没押中有兽粮"),
         },
       ),
     },

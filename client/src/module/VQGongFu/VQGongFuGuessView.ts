@@ -122,7 +122,7 @@ function showBet(bet: cBetPlayer, cell: BetRow): void {
     kind === BetKind.Winner ? VQServerListTbl.getSvrName(bet.pet) : optionsOf(kind)[bet.pet]?.name;
   const isSettled = bet.isSettle > 0;
   cell.m_name.text = `${VQGongFuData.quNames[bet.qu - 1]} · ${choice ?? ""}`;
-  const outcome = bet.isSettle === BetOutcome.Won ? "押中了" : "没押中，有糕";
+  const outcome = bet.isSettle === BetOutcome.Won ? "押中了" : "没中，有兽粮";
   cell.m_state.text = `${bet.betMoney}枚 · ${isSettled ? outcome : "还没分晓"}`;
   cell.m_c1.selectedIndex = Number(isSettled);
   cell.m_claim.visible = isSettled;
