@@ -216,7 +216,7 @@ export const UI_VQBigWorldMapMainView = component(
     m_top: currencyList(),
     m_name: plaque("", { centerX: -60, top: 176 }),
     m_comp_rank: RankPart.with({ right: 176, top: 300 }).shownOn("m_ranks", 1),
-    side: column(
+    m_side: column(
       { right: 12, top: 176, gap: 64, padding: [20, 18, 66, 18] },
       {
         shade: shape(veils.strip.colour, {

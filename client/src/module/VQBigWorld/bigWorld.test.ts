@@ -1,5 +1,14 @@
 import { expect, test } from "vitest";
-import { canTap, clock, NodeEvent, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
+import {
+  canTap,
+  clock,
+  NodeEvent,
+  tap,
+  tapText,
+  textsOnScreen,
+  type UIObject,
+  uiRoot,
+} from "../../../../engine";
 import { towerSpot } from "../../../../art/scenes/places/landLayout";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
@@ -520,6 +529,36 @@ test("a tip's mask closes it only over the map; that of a passing event ends wit
   expect((await open("ab,1,1")).ui.m_lab_name.text).toBe("偷剑的笋鼠");
   await play(8500);
   expect(isOpen(UINameConst.VQBigWorldNormalTip)).toBe(false);
+});
+
+test("a seat that waits for a teammate leads to the room, where he is invited", async () => {
+  await startGame();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBigWorldNormalTip, { args: "103,1,0" });
+  tap((await opened(UINameConst.VQBigWorldNormalTip)).ui.m_list_team.cells[1]);
+  await opened(UINameConst.VQTeamCreateView);
+});
+
+test("no marker at the map's edge lies on an event in view, nor on its name or kind", async () => {
+  await startGame();
+  mgr().openBigWorldMapView(1);
+  const { ui, _evtObjs } = await opened(UINameConst.VQBigWorldMapMainView);
+  const open = [..._evtObjs].filter(([, { m_state }]) => m_state.selectedPage === "active");
+  const met: string[] = [];
+  let markers = 0;
+  for (let x = 0; x < 1200; x += 60) {
+    ui.m_map_scrollPanel.scrollPane.setPosX(x);
+    await play(50);
+    for (const marker of ui.m_dirs.children as UIObject[]) {
+      markers++;
+      const at = marker.localToGlobal(marker.width / 2, marker.height / 2);
+      for (const [id, point] of open) {
+        const { x: left, y: top } = point.localToGlobal(0, 0);
+        const isOver = Math.abs(at.x - left - 110) < 110 && Math.abs(at.y - top - 100) < 120;
+        if (isOver) met.push(`${id} at ${x}`);
+      }
+    }
+  }
+  expect([markers > 0, met]).toEqual([true, []]);
 });
 
 test("the list marks a land's events as seen, once", async () => {

@@ -31,7 +31,11 @@ export class TeamMatch {
   start(owner: object): void {
     const { m_list_team: seats, m_comp_btn: buttons } = this.ui;
     seats.visible = buttons.m_btn_match.visible = true;
-    seats.setData(Array.from({ length: SEATS }), (_, seat, index) => teamChallengeRd(index, seat));
+    seats.setData(Array.from({ length: SEATS }), (_, seat, index) => {
+      teamChallengeRd(index, seat);
+      // Guests are invited in the room.
+      seat.setClick(index > 0 ? () => this.createRoom() : null);
+    });
     buttons.m_btn_match.setClick(() => this.toggle());
     const follow = () => {
       playSearch(owner, this.isMatchedHere);

@@ -331,7 +331,8 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     const open = [...this._evtObjs.values(), ...passing].filter(
       (point) => point.visible && point.m_state.selectedPage === "active",
     );
-    this.directions?.show(open);
+    const { m_side: entrances } = this.ui;
+    this.directions?.show(open, this.tower ? [entrances, this.tower.look] : [entrances]);
   }
 
   private goalPoint(): EvtPoint | undefined {
