@@ -83,6 +83,15 @@ test("each land's tower shows the floor to climb next, wherever the one before w
   }
 });
 
+test("the main screen's way to the towers leads to the one that owes a reward", async () => {
+  const { server, player } = await climber();
+  const [floor] = VQExploreSideTownTbl.rows.filter(({ mapid }) => mapid === 2);
+  noteFloor(player, floor, server.now);
+  await play(300);
+  await tapThrough("支线塔");
+  expect((await opened(UINameConst.VQExploreSideYTView)).selectLand).toBe(2);
+});
+
 test("the final box wants all its keys, and opens once", async () => {
   const running = await climber();
   const { network, player } = running;

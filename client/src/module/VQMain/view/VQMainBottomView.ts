@@ -352,18 +352,17 @@ export class VQMainBottomView extends BGFightList {
     const isInYard = FGUIManager.ins.getActivePanel(UINameConst.VQGuildMapView.uiName);
     const lands = this.isExploring && !isInYard ? runningTowers() : [];
     m_btn_yt.visible = lands.length > 0;
-    m_btn_yt.m_red.visible = lands.some((land) => {
-      const [isDue, kind] = VQExploreSideYTMgr.checkLandRed(land);
-      return isDue && kind !== GREEN_MARKER;
-    });
+    m_btn_yt.m_red.visible = lands.some(owesReward);
   }
 
   override onAwake(): void {
-    this.ui.m_btn_yt.onClick(this, () =>
+    this.ui.m_btn_yt.onClick(this, () => {
+      const lands = runningTowers();
+      const canClimb = (land: number) => VQExploreSideYTMgr.checkLandRed(land)[0];
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreSideYTView, {
-        args: runningTowers().at(0),
-      }),
-    );
+        args: lands.find(owesReward) ?? lands.find(canClimb) ?? lands.at(0),
+      });
+    });
     this.ui.m_btn_mass.onClick(this, this.openGuildPage);
     const { ui } = this;
     const { m_btn: campTab, m_qipao: qipao } = ui.m_box_campsite;
@@ -578,4 +577,9 @@ function runningTowers(): number[] {
   return VQExploreSideYTMgr.getHaveYTLands().filter(
     (land) => VQExploreSideYTMgr.getLandTowerState(land) === TowerState.Running,
   );
+}
+
+function owesReward(land: number): boolean {
+  const [isDue, kind] = VQExploreSideYTMgr.checkLandRed(land);
+  return isDue && kind !== GREEN_MARKER;
 }
