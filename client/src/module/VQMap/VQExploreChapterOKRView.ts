@@ -29,6 +29,7 @@ export class VQExploreChapterOKRView extends FUIBase<UI_VQExploreChapterOKRView>
 
   private _maxChapterEvtId = 0;
   private _scrollIndex = 0;
+  private areaId: number | undefined;
 
   onClickRewardBox(row: VQChapterObjectiveTbl, canPlay: boolean, transition: Transition): void {
     if (isClaimed(row)) return;
@@ -43,7 +44,9 @@ export class VQExploreChapterOKRView extends FUIBase<UI_VQExploreChapterOKRView>
     this.ui.m_img_bg.url = `${VQResUrlEm.chapterNameNotice}bg_vqOkr.png`;
   }
 
-  override onEnable(): void {
+  /** With an area it begins at that chapter's objective, whose dot has led here. */
+  override onEnable(areaId?: number): void {
+    this.areaId = areaId;
     this.redraw();
     this.ui.m_list_okr.scrollToView(this._scrollIndex, false, true);
   }
@@ -55,9 +58,13 @@ export class VQExploreChapterOKRView extends FUIBase<UI_VQExploreChapterOKRView>
     const rows = all.slice(0, met + LOOK_AHEAD);
     this._scrollIndex = Math.max(
       0,
-      rows.findIndex((row) => !isClaimed(row)),
+      rows.findIndex((row) => !isClaimed(row) && this.isAskedFor(row)),
     );
     this.ui.m_list_okr.setData(rows, (row, cell) => this.showRow(row, cell));
+  }
+
+  private isAskedFor({ chapterID }: VQChapterObjectiveTbl): boolean {
+    return !this.areaId || VQExploreChapterTbl.getCfg(chapterID)?.areaId === this.areaId;
   }
 
   private showRow(row: VQChapterObjectiveTbl, cell: OkrItem): void {

@@ -103,7 +103,8 @@ function showChapter(
   );
   button.setClick(() => {
     if (state === ChapterState.Locked) FloatEffect.upItems("还没有走到这里");
-    else if (button.m_red.visible) JumpView.openNamed(UINameConst.VQExploreChapterOKRView.uiName);
+    else if (button.m_red.visible)
+      JumpView.openNamed(UINameConst.VQExploreChapterOKRView.uiName, areaId);
     else E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0, 0, areaId]);
   });
 }

@@ -87,6 +87,15 @@ test("the last chapter of all is ticked off once its boss is beaten", async () =
   expect(states).toEqual([ChapterState.Done, ChapterState.Done]);
 });
 
+test("a chapter that calls opens the objectives at its own, past those that are due before it", async () => {
+  await startGame({ chapter: 58 });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreMapView);
+  const { m_map } = (await opened(UINameConst.VQExploreMapView)).ui;
+  tap(m_map.children[0] as ChapterButton);
+  const { m_list_okr } = (await opened(UINameConst.VQExploreChapterOKRView)).ui;
+  expect(m_list_okr.scrollPane.posY).toBeGreaterThan(0);
+});
+
 test("the road's head stands at the place that the main screen names", async () => {
   await startGame({ chapter: 20, pointsCleared: 12 });
   const { title } = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui
