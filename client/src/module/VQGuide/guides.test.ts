@@ -348,6 +348,21 @@ describe("on the main screen", () => {
     expect(top(true)).toBeLessThan(y);
   });
 
+  test("whoever sends him to his first boss leaves name, powers and rewards to be read", async () => {
+    const row = VQNoviceGuideTbl.getCfg(11)!;
+    const [bossView, guideView] = [UINameConst.VQBossAppearView, UINameConst.VQGuideView];
+    FGUIManager.ins.createOrOpenPanel2(bossView, { args: { mainLevelId: 100031, onFight() {} } });
+    const boss = await until(() => FGUIManager.ins.getActivePanel(bossView.uiName));
+    FGUIManager.ins.createOrOpenPanel(guideView);
+    const view = await until(() => FGUIManager.ins.getActivePanel(guideView.uiName));
+    const [target, dialogId] = [boss.ui.m_btn_fight, row.add_dialog_id!];
+    view.guide(VQGuideOption.with({ target, dialogId, dialogOffset: row.dialog_deviation }));
+    const { ui: words } = view.dialog!;
+    const place = boss.ui.m_name.localToGlobal(0, 0);
+    const name = uiRoot.globalToLocal(place.x, place.y);
+    expect(words.y + words.height).toBeLessThan(name.y);
+  });
+
   test("a task's finger moves along its chain into a tab page, blocks nothing, and goes with the last tap", async () => {
     const pointer = VQTaskGuideMgr.ins;
     DC.selfVo.shipGrade++; // else his pets can rise no further
