@@ -61,6 +61,7 @@ export const UI_GuildTechnologyIcon = component(
       m_icon: icon("", 104, { centerX: 0, top: 24 }).on("m_c1", { 0: { alpha: 0.35 } }),
       lock: sign("lock", 60, { centerX: 0, top: 46 }).shownOn("m_c1", 0),
       m_recommend: chip("推荐", "red", { left: -6, top: -8, height: 44 }).shownOn("m_c2", 1),
+      learning: chip("在学", "jade", { right: -6, top: -8, height: 44 }).shownOn("m_c3", 2),
       m_count: numberText("", { centerX: 0, top: 124 }),
       m_name: caption("", { centerX: 0, top: 168, maxWidth: 230, maxHeight: 44 }),
       m_red: reddot().with({ right: 30, top: 0 }),

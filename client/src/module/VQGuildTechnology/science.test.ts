@@ -252,8 +252,11 @@ test("the plan calls only for what the player can pay, and knows over a cut line
   expect(textsOnScreen()).toContain("团内排名 1");
 });
 
-test("whoever learns nothing reads whether there is something to learn", async () => {
-  await startOnMainScreen({ inGuild: true, cLv: 12, shipGrade: 40, settings: idle });
+test("whoever learns nothing reads whether there is something to learn; what he learns is marked", async () => {
+  await startOnMainScreen({
+    ...{ inGuild: true, cLv: 12, shipGrade: 40, settings: idle },
+    stock: { 232: 100 },
+  });
   JumpView.jump(SCIENCE);
   const { ui } = await opened(UINameConst.VQGuildTechnologyMainView);
   await play();
@@ -271,6 +274,9 @@ test("whoever learns nothing reads whether there is something to learn", async (
     "等团里研究出新的，就能来学",
     "每一门都学到头了，可以去教别人",
   ]);
+  expect(textsOnScreen()).not.toContain("在学");
+  await ask(Cmd.unionScienceStudy, [IDLE]);
+  await until(() => textsOnScreen().includes("在学"));
 });
 
 test("from a science that the guild is too young for a button leads to the guild, which lies open below", async () => {
