@@ -72,9 +72,14 @@ export const GWTeamGroup = component(
         {
           ground: part("mapStrip", { inset: 0 }),
           m_title: bodyOnDark("", { fontSize: 32 }),
+          arrow: sign("arrowRight", 36, { right: 14, centerY: 0, pivot: 0.5, rotation: 90 }).on(
+            "m_state",
+            { 1: { rotation: 0 } },
+          ),
         },
       ),
       m_list: list(GWTeamRow, { width: TEAM_WIDTH, gap: 6 }),
+      /** 1: folded. */
       m_state: controller(2),
     },
   ),
