@@ -323,7 +323,6 @@ const FloorItem = component(
       m_doorState: controller("open", "closed"),
       m_cloudShown: controller(2),
       m_cloudLook: controller("clouded", "cleared"),
-      m_nameState: controller("hidden", "shown"),
       m_t_cloud: transition([
         {
           target: "m_cloud",

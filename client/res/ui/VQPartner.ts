@@ -200,7 +200,6 @@ export const UI_HookMap = component(
 );
 export type UI_HookMap = UI<typeof UI_HookMap>;
 
-/** `m_dir`: 0 over what speaks. */
 export const ChatPop = component(
   PACKAGE,
   "ChatPop",
@@ -209,7 +208,6 @@ export const ChatPop = component(
     {
       bg: part("speechBubble", { inset: 0 }),
       m_title: body("", { maxWidth: 430, wrap: true, fontSize: 34 }),
-      m_dir: controller(2),
     },
   ),
 );
