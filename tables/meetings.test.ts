@@ -110,3 +110,18 @@ test("every fight on the way has its own monster; of a land's monsters, the one 
   });
   expect(wrong).toEqual([]);
 });
+
+test("at a talk on the way no monster speaks afterwards who was not there before", () => {
+  const monsters = new Set<unknown>(rowsOf("VQMonster").map(({ name }) => name));
+  const talks = rowsOf("VQExploreEventSpecial").filter(
+    ({ type }) => type === ExploreEventType.Dialogue,
+  );
+  const strange = talks.flatMap(({ id }) => {
+    const before = speakers(STORY + Number(id));
+    return speakers(2 * STORY + Number(id))
+      .filter((name) => monsters.has(name) && !before.includes(name))
+      .map((name) => `event ${id}: ${name}`);
+  });
+  expect(talks.length).toBeGreaterThan(50);
+  expect(strange).toEqual([]);
+});
