@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { clock, sound, tap } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { FightEndCode, MainBottomBtnEm } from "../../../message/enums";
+import { FightEndCode, FunctionOpenType, MainBottomBtnEm } from "../../../message/enums";
 import { BoomHintData } from "../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -127,6 +127,15 @@ test("who may not found a guild yet finds only the list when he may", async () =
   tap(bar.ui.m_guildBtn);
   await play(1000);
   expect(open()).toEqual(["VQGuildListView"]);
+});
+
+test("the call to find a guild waits until the lock is off its tab", async () => {
+  const { bar } = await startOnMainScreen();
+  const calls = [false, true].map((isOpen) => {
+    bar.setOpenState(FunctionOpenType.Guild, isOpen);
+    return bar.ui.m_guildBtn.m_ctr_qipao.selectedIndex;
+  });
+  expect(calls).toEqual([0, 1]);
 });
 
 test("what lies over the exploration lies over no other page", async () => {

@@ -266,8 +266,9 @@ export class VQMainBottomView extends BGFightList {
   }
 
   refreshGuildQipao(): void {
-    const isOpen = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Guild, false);
-    this.ui.m_guildBtn.m_ctr_qipao.selectedIndex = Number(isOpen && !VQGuildMgr.ins.inGuild);
+    // The lock stays until the opening has been shown.
+    const { m_guildBtn } = this.ui;
+    m_guildBtn.m_ctr_qipao.selectedIndex = Number(!m_guildBtn.grayed && !VQGuildMgr.ins.inGuild);
   }
 
   /** Selects the guild's page, and founds a guild as soon as the list stands. */
