@@ -538,6 +538,19 @@ test("what the exploration opens lies below a page that hides the world, until h
   expect(order()).toEqual(["Main Bar A C B", false, false]);
 });
 
+test("what comes up below his window does not darken the screen around it, and is there when he closes it", async () => {
+  class Dark extends FUIBase {
+    static override ui = component("Test", "Find", screen({ m_mask: dim(0.9) }));
+  }
+  pretend({ VQAutoExploreMgr: { ins: { isOpen: true } } });
+  manager.createOrOpenPanel2(await ready("His", Sample));
+  manager.createOrOpenPanel2(await ready("Find", Dark), { isActiveOpen: false });
+  const isDrawn = () => manager.getPanel("Find")!.winShell!.visible;
+  const below = isDrawn();
+  manager.closePanel("His");
+  expect([below, isDrawn()]).toEqual([false, true]);
+});
+
 test("the curtain before a new scene comes below a window that hides the world, but above all others", async () => {
   class Curtain extends Sample {
     override isCurtain = true;

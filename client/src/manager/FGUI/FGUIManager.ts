@@ -519,8 +519,13 @@ export class FGUIManager {
   /** Hides what lies behind a view that covers the screen, once that one has arrived: others, and the world. */
   checkCoverRelat(): void {
     let top: FUIBase | undefined;
+    let isBelowHisOwn = false;
     for (const view of this.stacked().reverse()) {
-      if (view.winShell) view.winShell.visible = !top;
+      const shell = view.winShell;
+      // What the exploration brings up below his window would only darken the screen around that.
+      const isUnread = isBelowHisOwn && !isOnTop(view) && dimFadeOf(view) !== undefined;
+      if (shell) shell.visible = !top && !(shell.isUnasked && isUnread);
+      isBelowHisOwn ||= shell?.isSeen === true && this.hidesExploration(view);
       if (!view.blockOther || !view.isOpening || !view.isShowAniCompleted || !view.ui.visible)
         continue;
       if (!view.winShell?.isVeiled) top ??= view;
