@@ -1,5 +1,5 @@
 /** Light and words around whatever is celebrated. */
-import { onDark } from "../../../../art/parts";
+import { motions, onDark } from "../../../../art/parts";
 import { column, type Common, group, type Members, stack, transition } from "../../../../engine";
 import { celebrated } from "./celebrated";
 import { closers } from "./closers";
@@ -10,6 +10,7 @@ import { part } from "./parts";
 import { bodyOnDark, nameText } from "./texts";
 
 const TURN_SECONDS = 40;
+const DARK_SECONDS = motions.dimIn.milliseconds / 1000;
 
 /** Turns rays for as long as they are on stage; they need `pivot: 0.5`. */
 export const turning = (target: string) =>
@@ -85,4 +86,13 @@ const inRays = <S extends Members, B extends Members, G extends Members>(
     m_hint: closingHint(),
     turn: turning("rays"),
     unveil: unveiling("m_banner", "shown"),
+    // On what is not dark yet they would lie over the words of the window before.
+    tell: transition(
+      ["m_hint", "middle"].map((target) => ({
+        target,
+        duration: DARK_SECONDS,
+        from: { alpha: 0 },
+      })),
+      { autoPlay: true },
+    ),
   }).setup((_, { owner }) => closers.set(owner, { mask: owner.getChild("m_mask") }));
