@@ -8,6 +8,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { ViewMusic } from "../../manager/ViewMusic";
+import { single } from "../../single";
 import { EntranceFrom } from "../../VQDefines";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
@@ -46,6 +47,11 @@ const OBSTACLES: [centre: Spot, radius: number][] = [
   [[0, -110], 90],
   [[0, 110], 90],
 ];
+
+/** How far he has scrolled the camp: a fight or another page closes it, and he comes back there. */
+class Place {
+  x = 0.5;
+}
 
 /** The camp site: a wide place whose buildings are the gates to the features. */
 export class VQMainCampsiteView extends CampWorks {
@@ -167,7 +173,7 @@ export class VQMainCampsiteView extends CampWorks {
     this.createWorks();
     this.initMap();
     panel.m_flames.addChild(new Skeleton("dynamic/camp/fire")).play("idle1_a", true);
-    ui.m_panel.scrollPane.percX = 0.5;
+    ui.m_panel.scrollPane.percX = single(Place).x;
   }
 
   /** None before it is awake. */
@@ -197,6 +203,7 @@ export class VQMainCampsiteView extends CampWorks {
   }
 
   override onDisable(): void {
+    single(Place).x = this.ui.m_panel.scrollPane.percX;
     this.music.stop();
     this.ctr.onDisable();
     this.currencyBar.onDisable();

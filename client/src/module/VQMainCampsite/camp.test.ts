@@ -84,7 +84,7 @@ const DOORS: [BuildingName, string][] = [
   ["m_comp_sjboss", "VQDailyWantedView"],
 ];
 
-test("each building leads to its screen, and the bar leads back to a running exploration", async () => {
+test("each building leads to its screen, the bar back to a running exploration, and again to this place of the camp", async () => {
   const { camp } = await atCamp();
   for (const [building, view] of DOORS) {
     await visit(camp, building);
@@ -94,6 +94,8 @@ test("each building leads to its screen, and the bar leads back to a running exp
     await play(500);
   }
 
+  const placeOf = ({ ui }: VQMainCampsiteView) => ui.m_panel.scrollPane.percX;
+  const place = placeOf(camp);
   tapText("探险");
   await play(500);
   expect([topPage(), camp.destroyed, FakeWorldMgr.ins.isPaused]).toEqual([
@@ -106,6 +108,8 @@ test("each building leads to its screen, and the bar leads back to a running exp
   tapText("探宝");
   await untilRest();
   expect(DC.getItemCostNum("POWER")).toBeLessThan(stamina);
+  expect(place).not.toBeCloseTo(0.5);
+  expect(placeOf(await enter())).toBeCloseTo(place);
 });
 
 test("a building opens with the other ways to its screen", async () => {
