@@ -10,6 +10,8 @@ import type { VQGuildWorldView } from "../VQGuildWorld/view/VQGuildWorldView";
 import { type GuildGuide, VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
 import { GuildPointer } from "./GuildPointer";
 
+const CHECK_MS = 50;
+
 /** Walks the rows of its type. Each step tells by itself when it is over. */
 export abstract class VQGuideGuild implements GuildGuide {
   readonly config: readonly VQGuildGuideTbl[];
@@ -86,6 +88,9 @@ export abstract class VQGuideGuild implements GuildGuide {
   /** Shows a story and goes on behind it. */
   protected talk(dialog: number | undefined, then: () => void): void {
     if (!dialog) return then();
+    // Who speaks is heard when the curtain before the map has lifted.
+    if (FGUIManager.ins.getPanel(UINameConst.VQExploreLoadingView.uiName))
+      return void timer.once(CHECK_MS, this, () => this.talk(dialog, then));
     const onEnd = (group: number) => {
       if (group !== dialog) return;
       E.ins.off(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, onEnd);
