@@ -64,16 +64,16 @@ export const GuildGiftItem = component(
     { width: 924, height: 150 },
     {
       m_content: listRow(
-        { height: 150, gap: 18, follows: { m_c1: { 0: "new", 1: "done" } } },
+        { height: 150, gap: 14, follows: { m_c1: { 0: "new", 1: "done" } } },
         {
           m_item: itemCell(112),
           words: lines({
             m_name: heading("", { maxHeight: 52 }),
             m_giver: note("", chosenName),
           }),
-          m_time: note("", { width: 150, align: "center" }),
+          m_time: note("", { width: 128, align: "center" }),
           m_btn_check: roundButton("info", 72),
-          m_btn_get: claimButton(),
+          m_btn_get: claimButton({ width: 200 }),
           /** 1 once he has opened it. */
           m_c1: controller(2),
         },

@@ -76,7 +76,8 @@ export class VQActivityZhuanPanView extends DrawStagePage<UI_VQActivityZhuanPanV
 
   override onDisable(): void {
     super.onDisable();
-    this.rest();
+    // Its activity may have ended while the page was on its way.
+    if (this._node) this.rest();
   }
 
   /** One that he has turned to himself stays as long as any. */

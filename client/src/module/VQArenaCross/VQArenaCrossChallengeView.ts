@@ -152,10 +152,12 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
 
   private refreshTickets(): void {
     const { ui } = this;
-    const { isOpenNow, fightsLeft } = VQArenaCrossMgr.ins;
+    const { isOpenNow, fightsLeft, tickets } = VQArenaCrossMgr.ins;
     const { ticket_max = 0, ticket_time = 0 } = VQArenaCrossTbl.getCfg() ?? {};
     const { left_count, recover_stamp } = ticketsAt(DC.selfVo.jjcData, ServerTime.serverTime);
     ui.m_ticket.text = `还能打 ${fightsLeft} 场`;
+    ui.m_btn_quick.grayed = !isOpenNow || tickets < 1;
+    ui.m_btn_quick5.grayed = !isOpenNow || tickets < 5;
     ui.m_recover.visible = left_count < ticket_max;
     const left = recover_stamp + ticket_time - ServerTime.serverTime;
     ui.m_recover.text = `${DateUtil.getHMS_countdown(left)}后多一场`;

@@ -83,7 +83,8 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     const place = new Map(allMailBaseData.map(({ mailId }, at) => [mailId, at]));
     listDatas.sort((a, b) => (place.get(a.mailId) ?? 0) - (place.get(b.mailId) ?? 0));
     ui.m_list.setData(listDatas, (mail, cell) => this.renderItem(mail, cell));
-    ui.m_isEmpty.selectedIndex = allMailBaseData.length === 0 ? 1 : 0;
+    // While the first mails are on their way the notice shows that.
+    ui.m_isEmpty.selectedIndex = listDatas.length === 0 ? 1 : 0;
     const { mailArr } = DC.selfVo.mailData;
     const listed = mailArr.filter(({ mailCfgId }) => !VQMailMgr.excludeMailId(mailCfgId));
     ui.m_stored.setVars({ count: listed.length, most: MOST_MAILS });
