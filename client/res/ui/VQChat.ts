@@ -197,11 +197,11 @@ const card = <D extends Members>(name: string, extra: D, options: BoxOptions = {
       { width: WIDTH, gap: 10, padding: [6, 0] },
       {
         m_time: timeLabel(),
-        line: row(
+        m_line: row(
           { fillX: true, gap: 14, align: "start" },
           {
             m_head: UI_VQChatHeadView,
-            told: column(
+            m_told: column(
               { grow: 1, gap: 6, align: "start" },
               {
                 m_name: UI_VQChatNameView,

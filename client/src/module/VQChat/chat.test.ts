@@ -372,6 +372,9 @@ test("a gift's bubble names it, only who gets it can take it from its card, and 
   VQMailMgr.reqGetMailByMailDatas(waitingGifts());
   await until("已经收下了");
   expect(textsOnScreen()).not.toContain("收下");
+  // Like words, what he has given stands at the other side.
+  const told = findNodes(({ name }) => name === "told");
+  expect(told.map(({ x }) => x > 0)).toEqual([true, false]);
 });
 
 test("neither a card nor the way of a tip takes the scene from under a team's room", async () => {

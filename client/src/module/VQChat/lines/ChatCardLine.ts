@@ -4,6 +4,7 @@ import type { ChatCards } from "../../../../message/vq/chatCards";
 import type { ChatCardUI, ChatGuildBoss, ChatGuildRuinHuntShare } from "../../../../res/ui/VQChat";
 import { signURL } from "../../../../res/ui/VQCommon";
 import { ChatManager } from "../../../manager/ChatManager";
+import { DC } from "../../../manager/DataCenter";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { cardLook } from "../../chat/cardLook";
@@ -32,6 +33,7 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
     const look = cardLook(info);
     showTime(ui.m_time, info, this.preInfo);
     showSpeaker(ui, info);
+    this.takeSide();
     ui.m_icon.icon = look.sign.includes("/") ? look.sign : signURL(look.sign);
     ui.m_title.text = look.title;
     const isTaken = look.button !== "" && isTakenGift(info);
@@ -56,6 +58,15 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
       (ui as unknown as ChatGuildBoss).m_list.setData(info.joinHeadIcons, (icon, head) =>
         head.setOtherHead(icon),
       );
+  }
+
+  /** The player's own stand at the right, as his words do. */
+  private takeSide(): void {
+    const { m_line, m_told, m_head } = this.ui;
+    const side = this.info.username === DC.selfVo.username ? "end" : "start";
+    if (m_told.align === side) return;
+    m_told.align = side;
+    m_line.addChildAt(m_head, side === "end" ? 1 : 0);
   }
 }
 
