@@ -4,7 +4,7 @@ import { UI_VQActivityXinChunTaskView } from "../../../res/ui/VQFestival";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQActivity2Tbl } from "../../tbl";
+import { VQActivity1Tbl, VQActivity2Tbl } from "../../tbl";
 import { FlyIcon } from "../../tools/FlyIcon";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
@@ -38,8 +38,12 @@ export class VQActivityXinChunTaskView extends ActivityPage<UI_VQActivityXinChun
 
   protected show(): void {
     const { m_list: list } = this.ui;
+    const points = VQActivity1Tbl.getCfg(excludeIdArr[0])?.parameterone;
     list.setData(this.inOrder(this.entriesOf()), (entry, cell) => {
       this.showEntry(cell, entry);
+      // Points that are an item stand among the rewards.
+      if (entry.row.bonus?.some(([key]) => key === points))
+        cell.m_score.visible = cell.m_scoreIcon.visible = false;
       cell.m_btn.setClick(() => this._onClickPurchaseBtn(entry));
     });
   }

@@ -199,6 +199,8 @@ test("a task's points fly to the pass once its reward has been seen", async () =
   const ui = await pageInHall(view.VQActivityXinChunTaskView);
   VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.FirstEntry, nodeOf(LANTERN_TASKS).id);
   await until(() => ui.m_list.cellAt(0)!.m_state.selectedPage === "fresh");
+  // They are the lantern among its rewards, and are told there.
+  expect(ui.m_list.cellAt(0)!.m_score.visible).toBe(false);
   tap(ui.m_list.cellAt(0)!.m_btn);
   await until("恭喜获得");
   await play(900);
