@@ -247,6 +247,12 @@ const BondRow = component(
 );
 export type BondRow = UI<typeof BondRow>;
 
+/** One of the sums, which no line breaks. */
+const BondGain = widget(
+  "BondGain",
+  row({}, { m_title: note("", { fontSize: 32, color: onPaper.gain }) }),
+);
+
 export const UI_VQPetBondView = component(
   PACKAGE,
   "VQPetBondView",
@@ -254,7 +260,14 @@ export const UI_VQPetBondView = component(
     { title: "灵兽共鸣" },
     {
       m_list: list(BondRow, { width: 936, grow: 1, padding: 6, gap: 14, virtual: true }),
-      m_total: paragraph("", { fontSize: 32, align: "center", color: onPaper.gain }),
+      m_total: list(BondGain, {
+        fillX: true,
+        layout: "flow",
+        justify: "center",
+        gap: 20,
+        lineGap: 4,
+        scroll: false,
+      }),
       foot: buttonRow({ m_btn_active: button("一键激活", { size: "pair" }, { m_red: reddot() }) }),
     },
   ),

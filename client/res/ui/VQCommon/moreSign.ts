@@ -4,4 +4,4 @@ import { UIScrollable } from "../../../../engine";
 
 /** Where no row is cut or seen to fade, an arrow lies over the edge. */
 UIScrollable.drawMore = (pen) =>
-  pen.drawPoly([0, -10, 36, -34, 36, -50, 0, -28, -36, -50, -36, -34], colours.gold[1], ink, 6);
+  pen.drawPoly([0, -4, 36, -23, 36, -36, 0, -17, -36, -36, -36, -23], colours.gold[1], ink, 6);

@@ -49,8 +49,10 @@ export class VQPetBondView extends FUIBase<UI_VQPetBondView> {
       cell.m_state.selectedIndex = pageOf(bond);
       showBond(cell, bond, has);
     });
-    ui.m_total.text =
-      VQPropTbl.getDesc(bondProps(bondIds, lineup), "  ") || "集齐灵兽，全队都会变强";
+    const gains = bondProps(bondIds, lineup).map((gain) => VQPropTbl.getDesc([gain]));
+    ui.m_total.setData(gains.length > 0 ? gains : ["集齐灵兽，全队都会变强"], (gain, cell) => {
+      cell.m_title.text = gain;
+    });
     ui.m_btn_active.grayed = fresh.length === 0;
     ui.m_btn_active.m_red.visible = fresh.length > 0;
   }
