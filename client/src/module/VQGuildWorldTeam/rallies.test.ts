@@ -22,6 +22,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { timeOfDay } from "../../utils/calendar";
+import { ServerTime } from "../../utils/ServerTime";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { JumpView } from "../jump/JumpView";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -32,6 +33,7 @@ import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import { endOf } from "./rallyLook";
 
 const GREAT_ONE = 21;
 const PIG = 61;
@@ -220,6 +222,14 @@ test("in the hall he stands with those whom he has joined, also when others need
   other.ask(Cmd.unionSLGMass, [0, 0, 0], [goal.guid]);
   await until(() => ui.m_list.numItems === 2);
   expect(ui.m_place1.m_name.text).toBe(player.data.nickname);
+});
+
+test("also where the server is a moment ahead, nobody reads that he waits longer than was chosen", async () => {
+  const { call } = await twoMates();
+  const guid = call();
+  const rally = await until(() => VQGuildSLGDataMgr.ins.slgMassInfoMap?.[guid]);
+  const time = ServerTime.serverTime + 1;
+  expect(endOf({ ...rally, time, endtime: time + 60 }) - ServerTime.serverTime).toBe(60);
 });
 
 test("on the map he hears of a rally that is called, but not of those that he has slept through", async () => {

@@ -32,9 +32,11 @@ export function targetOf(rally: Rally): { name: string; power: number } {
 }
 
 /** When it sets off; once it has, when its fight is over. */
-export function endOf({ endtime, massUsername, tagGuid }: Rally): number {
+export function endOf({ time, endtime, massUsername, tagGuid }: Rally): number {
   const leader = VQGuildSLGDataMgr.ins.armyOfMember(massUsername, tagGuid);
-  return leader && leader.state !== unionSLGState.goMass ? doneAt(leader) : endtime;
+  if (leader && leader.state !== unionSLGState.goMass) return doneAt(leader);
+  // The server may be a moment ahead: nobody waits longer than was chosen.
+  return Math.min(endtime, ServerTime.serverTime + endtime - time);
 }
 
 /** Nobody joins or leaves any more, also where the news of it is still on its way. */
