@@ -250,6 +250,9 @@ export class VQMapMgr {
   /** The same anywhere in the rooms, also out of view. */
   isHidden({ x, y }: PointLike): boolean {
     const hides = (tile: PlacedTile) => {
+      const { w, h } = tile.texture;
+      // There are hundreds of tiles, and few are near.
+      if (x < tile.x || x > tile.x + w || y < tile.y || y > tile.y + h) return false;
       const shape = alphaShapeOf(tile);
       return !!shape && Utils.checkPointInPolygon(x, y, shape);
     };
