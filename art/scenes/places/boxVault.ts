@@ -3,7 +3,6 @@ import { at, ellipse, glow, ink, path, rect, vertical } from "../../svg";
 import { deepStone, inked, lacquer, line, paleStone, wood } from "../brush";
 import { lands } from "../lands";
 import { backdrop, column, fret, masonry, motes } from "./scenery";
-import { put } from "./guildCorners";
 
 const stand = (x: number, y: number): string =>
   at(
@@ -39,6 +38,5 @@ export const boxVault = (): string =>
   stand(795, 1300) +
   glow(285, 1150, 300, 260, "#FFD98A", 0.45) +
   glow(795, 1150, 300, 260, "#A6E6C8", 0.4) +
-  put("coins", 540, 1790, 1.2) +
   rect(0, -120, 1080, 360, 0, vertical([0, "#050D14", 0.9], [1, "#050D14", 0])) +
   motes(17, [120, 420, 840, 800]);

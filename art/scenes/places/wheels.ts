@@ -135,5 +135,5 @@ export const fair = (): string =>
   fret(0, 720, 1080, 24, "#F0BC4E") +
   glow(540, 1200, 620, 560, "#FFB25A", 0.16) +
   string(250, 60, 7) +
-  string(90, 40, 5) +
+  string(-60, 40, 5) +
   motes(21, [60, 700, 960, 900]);

@@ -123,7 +123,7 @@ export const UI_VQGachaAntiqueProbabilityView = component(
     {
       m_desc: paragraph(""),
       m_list: list([ChanceHead, ChanceLine], { width: 912, grow: 1, gap: 10, virtual: true }),
-      foot: note("写多少就是多少；保底来时，只会更好"),
+      m_foot: note(""),
     },
   ),
 );

@@ -169,7 +169,7 @@ export const UI_VQGambleStoneView = component(
       },
     ).shownOn("m_c1", 2, 3, 4),
     m_closed: column(
-      { centerX: 0, centerY: -620, gap: 16 },
+      { centerX: 0, centerY: -650, gap: 16 },
       {
         m_closedWords: nameText("台上空着", { fontSize: 44 }),
         m_next: countdown("{time}后开场", { on: "scene" }),

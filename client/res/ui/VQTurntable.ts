@@ -284,7 +284,7 @@ export const UI_VQTurntable2View = component(
           m_btn_jump: tick("跳过动画"),
           m_btn_desc: button("说明", { kind: "plain", size: "row" }),
         },
-      ),
+      ).shownOn("m_state", "open"),
       hint: note("每格只中一次，转满就没有了"),
       m_state: controller("open", "done"),
     },

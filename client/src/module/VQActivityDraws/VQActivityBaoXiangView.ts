@@ -22,8 +22,11 @@ import { layerOf, layerRewardsOf } from "./rules";
 const SKIP_KEY = "VQActivityBaoXiangView";
 const CHESTS = 8;
 const CHEST_SCALE = 2;
-/** From chest to chest; a full shelf is closer. */
-const [GAP, CLOSE_GAP] = [280, 236];
+/** Of a shelf with up to three chests, and of a full one: from chest to chest, and their size. */
+const [ROOMY, FULL] = [
+  { gap: 280, scale: 1 },
+  { gap: 222, scale: 0.86 },
+];
 const [SELECT_GAP_MS, SHOW_GAP_MS] = [200, 30];
 const OPEN_MS = 700;
 const [CLOSED, OPEN] = ["idle1_a", "idle4_a"];
@@ -179,8 +182,10 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
       if (!box.visible) continue;
       const isUpper = at < upper;
       const [place, count] = isUpper ? [at, upper] : [at - upper, reward.length - upper];
+      const { gap, scale } = count > 3 ? FULL : ROOMY;
+      box.m_spine.scale = scale;
       box.setXY(
-        (place - (count - 1) / 2) * (count > 3 ? CLOSE_GAP : GAP) - box.width / 2,
+        (place - (count - 1) / 2) * gap - box.width / 2,
         SHELVES[isUpper ? 0 : 1] - box.height,
       );
       const isOpen = opened.includes(at);

@@ -5,7 +5,7 @@ import {
 } from "../../../res/ui/VQGachaAntique";
 import { qualities } from "../../../res/ui/VQCommon";
 import { FUIBase } from "../../manager/FGUI";
-import { VQDescribeTbl, VQGachaGeneralTbl } from "../../tbl";
+import { VQDescribeTbl, VQGachaGeneralTbl, VQGachaSpecialTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { type Chance, chancesOf, prizeQuality } from "../VQGacha/rules/chances";
 import { percentText } from "./percentText";
@@ -31,6 +31,8 @@ export class VQGachaAntiqueProbabilityView extends FUIBase<UI_VQGachaAntiqueProb
     const describeId = "describeId" in args ? args.describeId : pool?.describeID;
     ui.m_desc.text =
       "text" in args ? args.text : (VQDescribeTbl.getCfg(describeId ?? 0)?.text ?? "");
+    const isGuaranteed = pool && VQGachaSpecialTbl.getArrByType(pool.type).length > 0;
+    ui.m_foot.text = `写多少就是多少${isGuaranteed ? "；保底来时，只会更好" : ""}`;
     const rows = rowsOf(chances);
     ui.m_list.itemProvider = (index) => ("cells" in rows[index] ? ChanceLine : ChanceHead);
     ui.m_list.setData(rows, (row, cell) => {

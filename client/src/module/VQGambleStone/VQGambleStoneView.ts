@@ -477,7 +477,8 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     const own = hall.findGuessData(gsData);
     ui.m_guess.visible = !!own || takesGuesses(gsData, cfg);
     ui.m_ctr_guess.selectedIndex = Number(!!own);
-    ui.m_guessed.title = own?.val === Guess.Gain ? "你猜他赚" : "你猜他亏";
+    const buyer = gsData.username === DC.selfVo.username ? "自己" : "他";
+    ui.m_guessed.title = `你猜${buyer}${own?.val === Guess.Gain ? "赚" : "亏"}`;
     ui.m_guessCost.show(cfg.guessgold);
   }
 

@@ -1,3 +1,4 @@
+import { onDark } from "../../../res/ui/VQCommon";
 import { UI_VQGoldExchangeView } from "../../../res/ui/VQRedeemShop";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -75,6 +76,9 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     const [price, counted] = this.numArr;
     ui.m_count.setVars({ num: count });
     ui.m_from.setData(from, count * price);
+    const cost = ui.m_from.m_count;
+    if (!DC.chkItemCostEnough([[from, count * price]], false))
+      cost.text = `[color=${onDark.lacking}]${cost.text}[/color]`;
     ui.m_to.setData(to, (count * total) / Math.max(1, counted));
     const left = this.limit > 0 ? `还能换${this.limit}次` : "今天换完了";
     ui.m_left.text = this.isByDay ? left : `一次最多换${this.limit}份`;

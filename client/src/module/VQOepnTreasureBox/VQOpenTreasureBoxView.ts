@@ -19,7 +19,8 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
 const OPEN_SOUND = 10102;
 const GAIN_DELAY_MS = 300;
-const FLOAT = { ms: 650, rise: 120 };
+/** The last of several gains stays long enough to be read; the others make room for the next. */
+const FLOAT = { ms: 450, rise: 120, holdMs: 300, lastHoldMs: 1200, fadeMs: 200 };
 const TIP_MS = 3500;
 const SMALL_BOXES = 3;
 
@@ -162,8 +163,10 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
     item.m_title.text = `${ItemMgr.getItemName(gain.key)} +${gain.num}`;
     const { x, y } = this._floatPos;
     item.setXY(x - item.width / 2, y);
-    tweenMs.to(item, { y: y - FLOAT.rise }, FLOAT.ms, {
-      ease: Ease.cubicOut,
+    tweenMs.to(item, { y: y - FLOAT.rise }, FLOAT.ms, { ease: Ease.cubicOut, owner: item });
+    const hold = this._floatQueue.length > 0 ? FLOAT.holdMs : FLOAT.lastHoldMs;
+    tweenMs.to(item, { alpha: 0 }, FLOAT.fadeMs, {
+      delay: FLOAT.ms + hold,
       owner: item,
       onComplete: () => {
         item.dispose();

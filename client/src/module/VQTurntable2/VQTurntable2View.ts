@@ -125,7 +125,7 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
     const sum = left.reduce((total, { rate }) => total + rate, 0);
     const chances = left.map(({ prize, rate }) => ({ prize, chance: rate / sum }));
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGachaAntiqueProbabilityView, {
-      args: { describeId: 0, chances },
+      args: { text: cfg.desc, chances },
       showAni: enumWindowAniType.Scale,
       destroyOther: false,
     });
