@@ -159,7 +159,7 @@ export const UI_Entrance = component(
           columns: 4,
           gap: 56,
           lineGap: STEP - SIDE,
-          padding: [66, 62, 100, 62],
+          padding: [66, 74, 124, 74],
           visible: false,
         },
         { ground: part("window", { inset: 0 }) },

@@ -97,7 +97,7 @@ const AdvancedButton = component(
     { width: 440, height: 96 },
     {
       plate: labelled("plaque", "", { inset: 0 }),
-      m_icon: loader("", { width: 300, height: 72, margin: [0, 40, 0, 0] }),
+      m_icon: loader("", { width: 300, height: 72, margin: [0, 72, 0, 0] }),
       m_title: heading("", { color: "#FFE08A", margin: [0, 40, 0, 0] }),
       lock: part("padlock", { right: 22, centerY: 0 }).shownOn("m_c1", 0),
       open: chip("已开", "jade", { right: 18, centerY: 0, height: 44 }).shownOn("m_c1", 1),

@@ -159,6 +159,7 @@ export class VQExplorationBattlePassHallView
     const count = (one: VQActivityNode) => VQActivityManager.ins.getActivityReddotCount(one);
     tab.m_title.text = name;
     tab.m_icon.url = icon;
+    tab.selected = index === this.ui.m_page.selectedIndex;
     tab.m_red.visible = (node ? sharing(node) : []).some((one) => count(one) > 0);
     tab.setClick(() => (this.ui.m_page.selectedIndex = index));
   }

@@ -2,6 +2,7 @@ import { UI_VQActivityTrialTaskTipsView } from "../../../res/ui/VQFestival";
 import { FUIBase } from "../../manager/FGUI";
 import { VQActivity1Tbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { mergePairs } from "../item/rules";
 import { entriesOfNode } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
@@ -34,6 +35,7 @@ export class VQActivityTrialTaskTipsView extends FUIBase<UI_VQActivityTrialTaskT
     ui.m_text.text = `进阶试炼，积分满${max}才进得去。${missing}${wait}`;
     ui.m_bar.set({ max, value: Math.min(score, max) });
     const track = inRole(nodes, Role.Score);
-    ui.m_rewards.show(track && entriesOfNode(track).flatMap(({ row }) => row.bonus ?? []));
+    const rewards = track ? entriesOfNode(track).flatMap(({ row }) => row.bonus ?? []) : [];
+    ui.m_rewards.show(mergePairs(rewards));
   }
 }

@@ -43,7 +43,7 @@ export class VQActivityTrialTaskView extends DayTaskPage<UI_VQActivityTrialTaskV
       this._maxScore <= this._score && VQActivityManager.ins.getPosReddotCount(TrialTaskPlus) > 0;
     const ahead = plus ? plus.activityData.sT - ServerTime.serverTime : 0;
     time.visible = button.visible && ahead > 0;
-    time.title = remainTime.bare(Math.max(ahead, 0));
+    time.title = `${remainTime.bare(Math.max(ahead, 0))}后开启`;
   }
 
   protected override lockOf(day: Day): number {

@@ -4,6 +4,7 @@ import { eCmdType } from "../../../message/commands";
 import { SeasonAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { VQPropTbl } from "../../tbl";
+import { mergePairs } from "../item/rules";
 import { pointsOfKind, ScoreKind, scoreLevel, scoreLevelsOf } from "./rules";
 import { SeasonView } from "./SeasonView";
 import { VQSeasonNet } from "./VQSeasonNet";
@@ -37,10 +38,9 @@ export abstract class ScorePage<UI extends UIComponent & Foot> extends SeasonVie
     showWay(m_bar, points, next?.lowerlimit);
     m_effect.text =
       props.length > 0 ? `这一季 ${VQPropTbl.getDesc(props)}` : "升一级，这一季加属性";
-    m_list.show(
-      shown.flatMap(({ reward }) => reward ?? []),
-      { claimed: due.length === 0 && !next },
-    );
+    m_list.show(mergePairs(shown.flatMap(({ reward }) => reward ?? [])), {
+      claimed: due.length === 0 && !next,
+    });
     const state = { reached: due.length > 0, claimed: due.length === 0 && !next };
     m_btn_get.show(state, () => this._onClickReceive(), {
       why: next ? `满${next.lowerlimit}分再来` : "",

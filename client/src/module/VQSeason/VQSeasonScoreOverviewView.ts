@@ -7,6 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { mergePairs } from "../item/rules";
 import { showWay } from "../kit/showWay";
 import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -76,7 +77,8 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
     const { ui, seasonId } = this;
     const score = DC.selfVo.seasonData.scoreDic[seasonId];
     const total = totalPoints(score);
-    const next = scoreGoalsOf(seasonId).find(({ ID }) => ID > this.rewardId);
+    const left = scoreGoalsOf(seasonId).filter(({ ID }) => ID > this.rewardId);
+    const next = left.at(0);
     ui.m_bg.url = `dynamic/ui/uibg/season-${Math.max(1, seasonId)}.jpg`;
     ui.m_total.text = `总分 ${total}`;
     showWay(ui.m_bar, Math.min(total, next?.score ?? 0), next?.score, "");
@@ -86,9 +88,13 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
         ? ScoreState.Claimable
         : ScoreState.OnTheWay;
     ui.m_state.title = next && total < next.score ? `${next.score}分` : next ? "领取" : "领完了";
-    const reward = next ?? scoreGoalsOf(seasonId).at(-1);
     const isDue = ui.m_c1.selectedIndex === ScoreState.Claimable;
-    if (reward) ui.m_reward.setData(...reward.reward[0]);
+    // One tap takes all that are reached.
+    const shown = isDue
+      ? left.filter((goal) => goal.score <= total)
+      : [next ?? scoreGoalsOf(seasonId).at(-1)];
+    const [reward] = mergePairs(shown.flatMap((goal) => goal?.reward ?? []));
+    if (reward) ui.m_reward.setData(...reward);
     ui.m_reward.m_state.selectedPage = next ? "normal" : "claimed";
     ui.m_reward.showTips = ui.m_reward.stopPropagation = !isDue;
     ui.m_reward.m_red.visible = ui.m_reward.m_select.visible = isDue;

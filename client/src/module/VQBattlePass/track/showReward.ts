@@ -14,9 +14,10 @@ export function showReward(
     claimed: state === PassState.Recevied,
     locked: isLocked,
     tips: !isDue,
-    each: (cell) => {
+    each: (cell, index) => {
       cell.m_select.visible = isDue;
-      cell.m_red.visible = isDue;
+      // One tap takes them all. The ring of a next cell would lie over the dot.
+      cell.m_red.visible = isDue && index === pairs.length - 1;
       cell.setClick(isDue ? onClaim : null);
     },
   });
