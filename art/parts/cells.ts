@@ -61,7 +61,8 @@ const cell: Design = {
         ) +
         (quality >= 5 ? hooks(side, border + 6 * k, k) : "") +
         (state === "pressed" ? rect(0, 0, side, side, radius, ink, { opacity: 0.25 }) : ""),
-      over: isChosen ? all(12) : [2, 2, 2, 3 + Math.ceil(5 * k)],
+      // Its outline stays smooth on a card that hangs aslant.
+      over: isChosen ? all(12) : [3, 3, 3, 3 + Math.ceil(5 * k)],
       inset: all(side * 0.12),
       label: [border, side - 40 * k, side - border - 9 * k, 40 * k],
       text: { ...texts.count, size: Math.max(30, Math.round(34 * k)) },

@@ -46,7 +46,7 @@ const designs = {
       blue.fill,
     ) +
     line("M0-42Q-14-28-22-6M0-42Q14-28 22-6", blue.dark, 4) +
-    disc(0, -46, 5, gold.fill, 4) +
+    disc(0, -45, 5, gold.fill, 4) +
     shape("M-22 34H22L16 46H-16Z", gold.fill, 5) +
     gleam("M-34-14Q-30-30-14-36"),
   /** A crescent that holds a globe. */

@@ -77,7 +77,10 @@ const FriendItem = component(
       m_out: chip("出门了", "azure", { centerX: 0, top: 196, height: 44, visible: false }),
       plate: stack(
         { centerX: 0, top: 246, height: 58 },
-        { m_name: labelled("nameStrip", "", { height: 58 }), m_red: reddot() },
+        {
+          m_name: labelled("nameStrip", "", { height: 58 }),
+          m_red: reddot().with({ right: -18, top: -18 }),
+        },
       ),
       joined: row(
         { centerX: 0, top: 306, height: 50, gap: 6 },
@@ -155,7 +158,7 @@ const GiftItem = component(
       m_item: itemCell(146).with({ centerX: 0, top: 10, touchable: false }),
       m_num: heading("", { centerX: 0, top: 160, fontSize: 34 }),
       love: sign("affinity", 56, { left: 12, top: 0 }).shownOn("m_isLove", 1),
-      m_btn_cancel: roundButton("less", 64, { right: 6, top: -2 }).shownOn("m_isSelected", 1),
+      m_btn_cancel: roundButton("less", 64, { right: 6, top: 98 }).shownOn("m_isSelected", 1),
       m_red: reddot().with({ right: 24, top: 2 }),
       m_isSelected: controller(2),
       m_isLove: controller(2),

@@ -24,13 +24,13 @@ import {
   note,
   onPaper,
   pageSheet,
+  part,
   reddot,
   rewardList,
   roundButton,
   screen,
   sectionTitle,
   separator,
-  sign,
   TabButton,
   UI_VQPetEquipIcon,
   valueLine,
@@ -48,13 +48,7 @@ const BagPiece = component(
   "BagPiece",
   stack({
     m_piece: pieceIcon(140),
-    m_better: sign("arrowUp", 52, {
-      right: -8,
-      top: -10,
-      color: "#9BF0B4",
-      touchable: false,
-      visible: false,
-    }),
+    m_better: part("upDot", { right: -7, top: -7, touchable: false, visible: false }),
   }),
 );
 export type BagPiece = UI<typeof BagPiece>;

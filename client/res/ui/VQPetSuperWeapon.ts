@@ -126,7 +126,7 @@ export const UI_VQPetSuperWeaponView = component(
           { fillX: true, grow: 1, gap: 32, justify: "center" },
           {
             title: heading("消耗").on("m_isTop", { 1: { text: "已达最高等级" } }),
-            m_list_cost: petCostList(),
+            m_list_cost: petCostList().shownOn("m_isTop", 0),
           },
         ),
         foot: buttonRow(

@@ -206,7 +206,7 @@ const wayCard = (width: number) =>
               alpha: 0.25,
             }).on("m_c1", { 1: { alpha: 0.9 } }),
             m_frame: holder({ x: width / 2, y: 440 }).shownOn("m_c1", 1),
-            m_spine: holder({ x: 0, y: 0, width, height: 440 }).on("m_c1", { 0: { alpha: 0.75 } }),
+            m_spine: holder({ x: 0, y: 0, width, height: 440 }),
           },
         ),
         m_name: plaque("", { minWidth: 340 }),

@@ -112,7 +112,8 @@ export const UI_VQRoleFateView = component(
         m_comp_item2: seat({ x: 724, y: 930 }),
         m_comp_item3: seat({ x: 188, y: 930 }),
         m_comp_item4: seat({ x: 74, y: 470 }),
-        m_btn_transfer: entrance("选元素", "evolve", 132, { centerX: 0, top: 700 }).shownOn(
+        // It covers the needle of the compass.
+        m_btn_transfer: entrance("选元素", "evolve", 190, { centerX: 0, top: 670 }).shownOn(
           "m_page",
           1,
         ),

@@ -8,6 +8,8 @@ export type Ground = (x: number, y: number) => string | undefined;
 const LENGTH = 48;
 /** Each is about one pixel of a page high. */
 const STEPS = 16;
+/** Within so much of its height no ground shows a step. */
+const SLICE = 24;
 
 /** A unit square, solid along its upper edge and clear at its lower one. */
 let ramp: GraphicsContext | undefined;
@@ -17,7 +19,7 @@ export class EdgeFades {
   readonly view = new Container();
   length = LENGTH;
 
-  private readonly ends = [0, 1].map(() => this.view.addChild(new Graphics(rampShape())));
+  private readonly ends = [0, 1].map(() => this.view.addChild(new Container<Graphics>()));
 
   /** It has no ground to fade into. */
   isHard(end: 0 | 1): boolean {
@@ -26,16 +28,24 @@ export class EdgeFades {
 
   /** For the axis along which the list scrolls. */
   place(width: number, height: number, isSideways: boolean, ground: Ground): void {
-    const [across, along] = isSideways ? [height, width] : [width, height];
+    const along = isSideways ? width : height;
     const length = (this.length = Math.min(LENGTH, along / 4));
+    // Grounds change their colour from top to bottom: a side takes it in slices.
+    const count = isSideways ? Math.ceil(height / SLICE) : 1;
+    const across = (isSideways ? height : width) / count;
     this.ends.forEach((fade, end) => {
       const at = end * along;
-      const colour = isSideways ? ground(at, height / 2) : ground(width / 2, at);
-      fade.visible = colour !== undefined;
-      fade.tint = colour ?? 0;
-      fade.scale.set(across, end ? -length : length);
-      fade.angle = isSideways ? -90 : 0;
-      fade.position.set(isSideways ? at : 0, isSideways ? height : at);
+      while (fade.children.length < count) fade.addChild(new Graphics(rampShape()));
+      fade.children.forEach((slice, index) => {
+        const middle = (index + 0.5) * across;
+        const colour = isSideways ? ground(at, middle) : ground(middle, at);
+        slice.visible = index < count && colour !== undefined;
+        slice.tint = colour ?? 0;
+        slice.scale.set(across, end ? -length : length);
+        slice.angle = isSideways ? -90 : 0;
+        slice.position.set(isSideways ? at : 0, isSideways ? middle + across / 2 : at);
+      });
+      fade.visible = fade.children[0].visible;
     });
   }
 

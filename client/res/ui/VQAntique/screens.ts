@@ -459,7 +459,8 @@ const SkillButton = component(
         fontSize: 30,
         color: onDark.value,
       }).shownOn("m_state", 2),
-      m_red: reddot("dot", 30),
+      // On the rim of the medal.
+      m_red: reddot().with({ right: 64, top: 28 }),
       /** As `ArtifactSkillState`. */
       m_state: controller(3),
       m_chosen: controller(2),

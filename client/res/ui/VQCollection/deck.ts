@@ -145,7 +145,7 @@ export const UI_VQCollectionBagView = component(
                 gap: 12,
                 virtual: true,
                 inset: 0,
-                padding: [0, 4],
+                padding: [14, 4],
                 align: "start",
               }),
               m_empty: emptyList("箱子里还空着", "探宝、捉魂匣和神像会送来").shownOn(

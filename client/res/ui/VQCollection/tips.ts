@@ -114,7 +114,7 @@ export const UI_VQCollectionGetNewView = component(
   PACKAGE,
   "VQCollectionGetNewView",
   screen({
-    m_mask: dim(0.88),
+    m_mask: dim(0.94),
     rays: part("rays", { centerX: 0, centerY: -260, width: 1500, height: 1500, alpha: 0.6 }),
     m_light: part("light", { centerX: 0, centerY: -260, width: 900, height: 900, quality: 5 }),
     m_banner: banner("新藏品", "reward", { centerY: -760 }),

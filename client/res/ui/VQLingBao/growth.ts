@@ -178,7 +178,7 @@ export const UI_VQLingBaoAdvanceSuccessView = component(
     }),
     paper: ground(
       "dialog",
-      { centerX: 0, centerY: 270, width: 1000, padding: [50, 60, 62, 60], gap: 14 },
+      { centerX: 0, centerY: 270, width: 1000, padding: [50, 60, 84, 60], gap: 14 },
       {
         m_list_star: starCells(),
         m_list_prop: propLines(),

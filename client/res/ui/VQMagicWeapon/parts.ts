@@ -349,8 +349,8 @@ export const VQMagicSkillStarLvItem = component(
   stack(
     { width: 96, height: 126, opaque: true },
     {
-      ring: part("cellRing", { x: 6, y: 6, width: 84, height: 82 }).shownOn("m_isSelect", 1),
       line: part("separator", { left: 78, width: 28, centerY: -14 }).shownOn("m_isLast", 0),
+      ring: part("cellRing", { x: 14, y: 12, width: 68, height: 68 }).shownOn("m_isSelect", 1),
       m_img_icon: icon("", 62, { centerX: 0, top: 16, pivot: 0.5 }).on("m_starState", {
         2: { alpha: 0.3 },
       }),
