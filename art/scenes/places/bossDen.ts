@@ -12,7 +12,6 @@ import {
   line,
   paleStone,
   rod,
-  wood,
 } from "../brush";
 import { lands } from "../lands";
 import { backdrop, fret, masonry, motes, scatter } from "./scenery";
@@ -21,7 +20,7 @@ const drum =
   ellipse(0, 104, 96, 18, ink, { opacity: 0.4 }) +
   rod("M-62 96L-40 30M62 96L40 30", "#7A4A1E", 18) +
   path("M-84 -66Q-104 0 -84 58Q0 96 84 58Q104 0 84 -66Z", cinnabar, inked) +
-  dots("-72 -34 -30 -22 14 -20 58 -28 -72 44 -28 58 18 60 62 48", 7, "#FFD978") +
+  dots("-70 -32, -26 -20, 26 -20, 70 -32, -70 48, -26 62, 26 62, 70 48", 7, "#FFD978") +
   ellipse(0, -66, 84, 30, vertical("#FFF3D2", "#E5C68C"), inked) +
   circle(0, -66, 12, "#E24A32", { opacity: 0.8 });
 
@@ -79,7 +78,6 @@ export const bossDen = (): string =>
   glow(540, 1140, 380, 140, "#FFB25A", 0.35) +
   // What earlier visits have left.
   line("M250 1290L330 1330L300 1370M790 1300L742 1342L786 1384", "#0C1A24", 6, { opacity: 0.5 }) +
-  path("M170 1330L214 1304L250 1336L206 1352Z", wood, fine) +
   scatter(brazier, [
     [92, 1206, 1],
     [988, 1206, 1],

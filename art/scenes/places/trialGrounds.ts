@@ -16,7 +16,6 @@ import {
   paleStone,
   paper,
   rod,
-  wood,
 } from "../brush";
 import { lands } from "../lands";
 import {
@@ -133,16 +132,6 @@ export const trialCourt = (): string =>
   veil(1500) +
   motes(61, [80, 420, 920, 840]);
 
-const desk =
-  ellipse(0, 58, 150, 26, ink, { opacity: 0.4 }) +
-  rect(-112, -4, 22, 66, 4, wood, fine) +
-  rect(90, -4, 22, 66, 4, wood, fine) +
-  path("M-134-42H134L152 0H-152Z", wood, inked) +
-  path("M-60-34H30L36-8H-66Z", paper, fine) +
-  line("M-46-24H20M-50-15H10", "#54402D", 4) +
-  path("M62-36H96L102-12H60Z", ink) +
-  line("M74-26L116-82", "#D9945A", 8);
-
 /** The examiner's seat is at 540, 1010. */
 export const trialHall = (): string =>
   backdrop("#1A1216", "#3A2024", "#6A3A2E", "#3A2420", "#160E12") +
@@ -177,10 +166,6 @@ export const trialHall = (): string =>
   path("M170 1000H910L950 1086H130Z", cinnabar, inked) +
   path("M130 1086H950V1120H130Z", vertical("#AE2A1B", "#6E160D"), inked) +
   line("M190 1020H890M150 1072H930", "#F0BC4E", 7) +
-  at(190, 1330, desk) +
-  at(890, 1330, desk) +
-  at(150, 1530, desk, { scale: 1.15 }) +
-  at(930, 1530, desk, { scale: 1.15 }) +
   veil(1480) +
   motes(43, [120, 300, 840, 900]);
 

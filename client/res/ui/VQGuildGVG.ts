@@ -481,6 +481,7 @@ export const UI_VQGuildGVGPreView = component(
       m_list: list(RewardCell, {
         layout: "flow",
         justify: "center",
+        align: "start",
         gap: 14,
         lineGap: 14,
         fillX: true,

@@ -168,9 +168,9 @@ const LearningPanel = component(
 const tree = () =>
   list(UI_TechnologyView.as<TechnologyView>(), {
     centerX: 0,
-    centerY: 175,
+    centerY: 190,
     width: ROW.width,
-    height: 1230,
+    height: 1260,
     padding: [24, 0, 30, 0],
   });
 

@@ -39,7 +39,7 @@ const SmallBox = component(
       m_left: caption("", { centerX: 0, top: 492 }),
       // The whole box is the button.
       face: button("打开", { size: "row", centerX: 0, bottom: -10, touchable: false }),
-      m_red: reddot("dot", 10),
+      m_red: reddot().with({ right: 12, top: 337 }),
       m_t0: transition([
         { target: "m_icon", duration: 0.08, to: { rotation: -9 } },
         { target: "m_icon", at: 0.08, duration: 0.12, to: { rotation: 9 } },

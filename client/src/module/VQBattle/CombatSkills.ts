@@ -322,7 +322,7 @@ export abstract class CombatSkills extends CombatHeader {
 
   private pointAt(target: UIObject, hint: string): void {
     // The next of a team's fights may begin behind the settlement.
-    if (!target.isShowing) return;
+    if (!target.isShowing || !this.ui.m_hud.touchable) return;
     const middle = target.localToGlobal(target.width * 0.6, target.height * 0.5);
     const { x, y } = this.ui.globalToLocal(middle.x, middle.y);
     this.showFingerAt(x, y);

@@ -154,11 +154,12 @@ function seenBehind(sides: Span): Seen {
   return seen;
 }
 
-/** The hero, and whom he meets. */
+/** The hero, whom he meets, and their names. */
 function addFigures({ taken }: Seen, [left, right]: Span): void {
   const visit = (node: DisplayNode) => {
     if (node === uiRoot || !node.container.visible) return;
-    if (!(node instanceof Skeleton)) return node.children.forEach(visit);
+    const isName = node instanceof UIText && node.text !== "";
+    if (!isName && !(node instanceof Skeleton)) return node.children.forEach(visit);
     const { x, y, width, height } = rectOf(node);
     const place = uiRoot.globalToLocalRect(x, y, width, height);
     const across = Math.min(place.right, right) - Math.max(place.x, left);

@@ -35,7 +35,8 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
     this.requests = ins.guildHelpList.toSorted((a, b) => order(a) - order(b) || b.time - a.time);
     ui.m_list.setData(this.requests);
     ui.m_empty.visible = this.requests.length === 0;
-    ui.m_btn_allHelp.m_red.visible = ins.getHelpCount() > 0;
+    ui.m_btn_allHelp.grayed = ins.getHelpCount() === 0;
+    ui.m_btn_allHelp.m_red.visible = !ui.m_btn_allHelp.grayed;
     this.refreshCount();
   }
 

@@ -1,6 +1,7 @@
 import { type DisplayNode, Skeleton, SkeletonEvent } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { PopupType } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { type LiuHeKeyhole, UI_VQGuildLiuHeOpenView } from "../../../res/ui/VQGuildLiuHe";
 import { DC } from "../../manager/DataCenter";
 import type { Inventory } from "../../manager/DataCenter/Stock";
@@ -12,6 +13,7 @@ import { VQGuildRuinSettingTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { ItemMgr } from "../item/ItemMgr";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { BOX_SKELETON } from "./boxSkeleton";
 import { isBoxOpen, keyholeCount, kindOf, nextKeyhole, openedKeyholes, TrapAction } from "./rules";
@@ -126,8 +128,9 @@ export class VQGuildLiuHeOpenView extends FUIBase<UI_VQGuildLiuHeOpenView> {
     this.inv = reward;
     this.changeOpenCount();
     this.refresh();
-    if (reward) this.playBoomEff();
-    else this.playFlashEff();
+    if (!reward) return this.playFlashEff();
+    HeldPrizes.ins.hold(this, new InventoryAddGS2C().copydata(reward));
+    this.playBoomEff();
   }
 
   private onBoomEnd(): void {
@@ -137,6 +140,7 @@ export class VQGuildLiuHeOpenView extends FUIBase<UI_VQGuildLiuHeOpenView> {
   private showReward(): void {
     const { inv } = this;
     this.inv = undefined;
+    HeldPrizes.ins.release(this);
     if (inv) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, inv]);
   }
 

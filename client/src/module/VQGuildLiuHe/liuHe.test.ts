@@ -9,6 +9,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildTrapRewardTbl } from "../../tbl";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 
 const KEY = 216;
 const views = UINameConst;
@@ -70,6 +71,7 @@ test("from the main screen a box is begun, survives a restart, bursts behind its
   }
   const { trap_reward } = VQGuildTrapRewardTbl.getCfg(DC.selfVo.z7z8Data.gtArr[7])!;
   expect(DC.getItemCostNum("GOLD") - before).toBe(trap_reward[0][1]);
+  expect(HeldPrizes.ins.countOf("GOLD")).toBe(trap_reward[0][1]); // the purse tells of it after the burst
   // A tap neither closes it nor buys another key while the lid is in the air.
   tap(view.ui.m_mask);
   expect(textsOnScreen()).not.toContain("恭喜获得");

@@ -32,13 +32,14 @@ const QUEUES = [
 
 /** The way from the foot of the road to the palace: x, y, and how large a car looks there. */
 const ROAD = [
-  [720, 1220, 1],
-  [880, 1050, 0.86],
-  [740, 930, 0.72],
-  [560, 840, 0.58],
-  [520, 770, 0.46],
-  [640, 700, 0.36],
-  [730, 660, 0.28],
+  [560, 1330, 1],
+  [800, 1150, 0.94],
+  [850, 1057, 0.86],
+  [730, 935, 0.72],
+  [550, 840, 0.58],
+  [520, 765, 0.46],
+  [605, 707, 0.36],
+  [724, 670, 0.28],
 ] as const;
 const CAR = { url: "dynamic/prop/bellCart.png", side: 190 };
 
@@ -175,7 +176,7 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
       const picture = this.cars.get(car.guid);
       if (!picture) return;
       // Those of one departure go in a row.
-      const way = Math.max(0, wayOf(car, now) - at * 0.05) * (ROAD.length - 1);
+      const way = Math.max(0, wayOf(car, now) - at * 0.1) * (ROAD.length - 1);
       const from = Math.min(Math.floor(way), ROAD.length - 2);
       const part = way - from;
       const [x, y, scale] = [0, 1, 2].map(

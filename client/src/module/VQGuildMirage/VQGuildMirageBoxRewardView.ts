@@ -2,6 +2,7 @@ import { Ease, marked, raw, timer, tweenMs } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { PopupType } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import {
   MirageBoxSlot,
   type MirageLogLine,
@@ -20,6 +21,7 @@ import { pairOf } from "../item/RewardEntry";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { MirageMsg } from "./rules";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
@@ -145,6 +147,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
   showRewardPopup(): void {
     const { reward } = this;
     this.reward = undefined;
+    HeldPrizes.ins.release(this);
     // Whoever has just been sent away loses all windows of the guild.
     if (reward && !VQGuildMgr.ins.inGuild)
       E.ins.event(EventName.START_POPUP, [PopupType.Settlement, [reward]]);
@@ -201,6 +204,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     const reward = fromJson(value1[1]);
     if (!reward) return;
     this.reward = reward;
+    HeldPrizes.ins.hold(this, new InventoryAddGS2C().copydata(reward));
     timer.clear(this, this.stepLog);
     // His own line has come just before.
     if (this.showLog[0] === this.allLog.at(-1)) this.showLines([]);

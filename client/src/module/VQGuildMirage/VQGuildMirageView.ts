@@ -8,6 +8,7 @@ export class VQGuildMirageView extends MirageBoard {
 
   override onEnable(): void {
     closeWithoutGuild(this);
+    this.ui.m_cars.visible = false; // their road is on the other side
     super.onEnable();
   }
 }

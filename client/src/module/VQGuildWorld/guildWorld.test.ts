@@ -287,7 +287,7 @@ test("each new level of the guild has a share for every member, offered on the m
   main.openGuildActivity();
   await until(() => map.running);
   for (const left of [1, 0]) {
-    await until(`升到${2 + left}级`);
+    await until(`升到${3 - left}级`);
     await until("收下");
     await play(600);
     tapText("收下");

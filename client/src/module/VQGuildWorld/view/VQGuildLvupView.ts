@@ -14,7 +14,7 @@ import { levelOf, levelUpMails } from "./levelUpMails";
 
 const CASTLE_SCALE = 1.5;
 
-/** The guild has grown, and each member has his share: one after another, until all are fetched. */
+/** The guild has grown, and each member has his share: level by level, until all are fetched. */
 export class VQGuildLvupView extends FUIBase<UI_VQGuildLvupView> {
   static override ui = UI_VQGuildLvupView;
   override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
@@ -32,13 +32,13 @@ export class VQGuildLvupView extends FUIBase<UI_VQGuildLvupView> {
     const castle = VQGuildSLGDataMgr.ins.getFixedAreaCFG(FakeSLGFixedGridCFGIdEm.Castle);
     if (castle)
       void showSK(VQResUrlEm.slgSpine + castle.spine_res, this.ui.m_spine, { scale: CASTLE_SCALE });
-    this.show(mail);
+    this.show(levelUpMails().at(-1) ?? mail);
   }
 
   /** The next one that waits, if this one has been claimed. */
   protected override redraw(): void {
     const mails = levelUpMails();
-    const next = mails.find(({ mailId }) => mailId === this.mailId) ?? mails.at(0);
+    const next = mails.find(({ mailId }) => mailId === this.mailId) ?? mails.at(-1);
     if (next) this.show(next);
     else this.close();
   }
