@@ -62,12 +62,12 @@ const FormationPos = component(
     {
       m_hp: holder({ x: 540, y: 100, visible: false }),
       m_hl: holder({ x: 540, y: 134, visible: false }),
-      m_pos2: Place.with({ x: 270, y: 740 }),
-      m_pos3: Place.with({ x: 810, y: 740 }),
+      m_pos2: Place.with({ x: 290, y: 740 }),
+      m_pos3: Place.with({ x: 790, y: 740 }),
       m_pos6: Place.with({ x: 540, y: 840 }),
       // Last the row behind: those before it must not hide its names.
-      m_pos4: Place.with({ x: 165, y: 465 }),
-      m_pos5: Place.with({ x: 925, y: 465 }),
+      m_pos4: Place.with({ x: 140, y: 585 }),
+      m_pos5: Place.with({ x: 940, y: 585 }),
       m_pos1: Place.with({ x: 540, y: 575 }),
     },
   ),

@@ -11,6 +11,7 @@ import {
   ServerCounter,
 } from "../../../client/message/enums";
 import type { VQ_PartnerData } from "../../../client/message/vq/VQPartnerMsg";
+import { contentOf } from "../../../client/src/module/VQAdventure/rules";
 import {
   canLevelUp,
   canRaiseSplendour,
@@ -27,6 +28,7 @@ import {
 } from "../../../client/src/module/VQDogHouse/rules";
 import {
   type ItemPair,
+  VQAdventureTbl,
   VQFriendshipLedgerTbl,
   VQPartnerInteractActiveTbl,
   VQPartnerInteractDiaryTbl,
@@ -303,14 +305,16 @@ function setFurniture(player: Player, id: unknown): InventoryText {
   return "";
 }
 
-/** A page whose adventure has been played is paid for, and can then be kept. */
+/** A page whose adventure has been played is paid for, with what that has shown, and can then be kept. */
 function closePage(player: Player, dog: VQ_PartnerData, argument: unknown): InventoryText {
   const [adventure] = VQPartnerInteractDiaryTbl.getCfg(Math.floor(Number(argument) / 100))
     ?.game[0] ?? [0];
   if (!player.data.bagData.adventureUse.includes(adventure)) refuse(Refused.ConditionUnmet);
   const id = takeFrom(dog.diaryArr, argument);
   dog.dEndArr.push(id);
-  return toJson(grant(player, VQPartnerInteractDiaryTbl.getCfg(id)?.reward));
+  const encounter = VQAdventureTbl.getCfg(adventure);
+  const reward = VQPartnerInteractDiaryTbl.getCfg(id)?.reward ?? [];
+  return toJson(grant(player, [...reward, ...(encounter ? contentOf(encounter) : [])]));
 }
 
 function keepPage(player: Player, dog: VQ_PartnerData, id: unknown): InventoryText {

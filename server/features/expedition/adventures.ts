@@ -26,7 +26,8 @@ const luckyWaysOf = playerState("luckyWays", () => ({}) as Record<number, number
 
 /**
  * The small encounters. One that was met on the way lies in the bag until it is played, and leaves
- * something behind; one that a page of the dog's diary tells of only counts as played.
+ * something behind; one that a page of the dog's diary tells of only counts as played, and the page
+ * pays for it.
  */
 export function adventures(server: GameServer): void {
   server.onNewDay((player) => {

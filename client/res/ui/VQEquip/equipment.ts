@@ -117,12 +117,12 @@ const Lineup = component(
   group(
     { width: 1080, height: 400, touchable: false },
     {
-      m_pos2: Place.with({ x: 190, y: 370 }),
-      m_pos3: Place.with({ x: 890, y: 370 }),
+      m_pos2: Place.with({ x: 145, y: 380 }),
+      m_pos3: Place.with({ x: 935, y: 380 }),
       m_pos6: Place.with({ x: 540, y: 405 }),
       // Last the row behind: those before it must not hide its names.
-      m_pos4: Place.with({ x: 290, y: 90 }),
-      m_pos5: Place.with({ x: 810, y: 90 }),
+      m_pos4: Place.with({ x: 310, y: 225 }),
+      m_pos5: Place.with({ x: 770, y: 225 }),
       m_pos1: Place.with({ x: 540, y: 270 }).on("m_isFull", { 1: { y: 160 } }),
       m_isFull: controller(2),
     },

@@ -67,7 +67,7 @@ const Place = component(
   ),
 );
 
-/** `m_mode` 1: beside the lingbao, the figures alone. */
+/** `m_mode` 1: beside the lingbao, the figures alone. `m_isFull` 1: the hero steps back for the one before him. */
 const Formation = component(
   PACKAGE,
   "Formation",
@@ -76,12 +76,13 @@ const Formation = component(
     {
       m_pos2: Place.with({ x: 295, y: 650 }),
       m_pos3: Place.with({ x: 785, y: 650 }),
-      m_pos6: Place.with({ x: 540, y: 710 }),
+      m_pos6: Place.with({ x: 540, y: 745 }),
       // Last the row behind: those before it must not hide its names.
-      m_pos4: Place.with({ x: 180, y: 330 }),
-      m_pos5: Place.with({ x: 900, y: 330 }),
-      m_pos1: Place.with({ x: 540, y: 430 }),
+      m_pos4: Place.with({ x: 105, y: 490 }),
+      m_pos5: Place.with({ x: 975, y: 490 }),
+      m_pos1: Place.with({ x: 540, y: 560 }).on("m_isFull", { 1: { y: 490 } }),
       m_mode: controller(2),
+      m_isFull: controller(2),
     },
   ),
 );

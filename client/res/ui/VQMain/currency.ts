@@ -1,5 +1,5 @@
 import { type Common, component, group, list, stack, type UI, UIButton } from "../../../../engine";
-import { icon, part, styled, traitsOf, widget } from "../VQCommon";
+import { icon, part, reddot, styled, traitsOf, widget } from "../VQCommon";
 import { PACKAGE } from "./drawings";
 
 const AddButton = widget(
@@ -25,6 +25,7 @@ export const Currency_1 = component(
       }),
       m_add: part("addButton", { right: 7, centerY: -2, width: 50, height: 50 }),
       m_addBtn: AddButton,
+      m_red: reddot().with({ right: -4, top: -6 }),
     },
   ),
   UIButton,

@@ -12,12 +12,15 @@ export enum AdventureType {
 
 export const CHOICES = 3;
 
-/**
- * A gift and a chest name what they hold. Any other encounter leaves its `prize`, or else the thing in
- * its picture.
- */
-export function prizeOf({ type, Param1, icon, prize }: VQAdventureTbl): ItemPair[] {
-  if (type === AdventureType.Gift || type === AdventureType.Chest) return [[Number(Param1), 1]];
+/** A gift and a chest show what they hold. */
+export const contentOf = ({ type, Param1 }: VQAdventureTbl): ItemPair[] =>
+  type === AdventureType.Gift || type === AdventureType.Chest ? [[Number(Param1), 1]] : [];
+
+/** Without a content to show, an encounter leaves its `prize`, or else the thing in its picture. */
+export function prizeOf(row: VQAdventureTbl): ItemPair[] {
+  const content = contentOf(row);
+  if (content.length > 0) return content;
+  const { icon, prize } = row;
   if (prize) return [[prize, 1]];
   const name = icon.replace(/\.png$/, "");
   const item = VQItemTbl.getAllCfg().find((row) => row.icon === name);

@@ -44,9 +44,15 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { type ItemPair, VQPartnerInteractDiaryTbl, VQPartnerInteractIntimacyTbl } from "../../tbl";
+import {
+  type ItemPair,
+  VQAdventureTbl,
+  VQPartnerInteractDiaryTbl,
+  VQPartnerInteractIntimacyTbl,
+} from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
+import { contentOf } from "../VQAdventure/rules";
 import { FriendMgr } from "../VQFriend/FriendMgr";
 import { feedingCalls, furnitureFlags, homeCalls } from "./calls";
 import { HouseMap } from "./HouseMap";
@@ -607,12 +613,15 @@ test("a page of the diary sends one out, pays, and can then be kept", async () =
   tapText("陪他去看看");
   await until("打开");
   await play(400);
+  const [[adventure]] = VQPartnerInteractDiaryTbl.getCfg(page)!.game!;
+  const [[content]] = contentOf(VQAdventureTbl.getCfg(Number(adventure))!);
+  const held = DC.getItemCostNum(content);
   tapText("打开");
   await until(() => dog().dEndArr.includes(page));
+  expect(DC.getItemCostNum(content), "what the chest has shown").toBe(held + 1);
   // He has played it once more before its pay came.
   const said = notices();
   VQDogHouseCtrl.ins.dataMgr.diaryRecord = [page, 0];
-  const [[adventure]] = VQPartnerInteractDiaryTbl.getCfg(page)!.game!;
   await ask(eCmdType.adventureOpera, [Number(adventure), 1]);
   await play();
   expect(said).toEqual([]);

@@ -10,9 +10,10 @@ export class VQHangUpBunRedData extends VQReddotData {
 
   override realRefresh(): void {
     const { bunData, secretPlaceData: secrets } = VQHangUpCtr.ins;
-    // Until its entrance stands there, the camp would call to nothing.
+    // Until its entrance stands there, the camp would call to nothing: the way leads through the purse.
     const hasEntrance = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FreePower);
     this.setCount(VQReddotConst.hangUpBun, hasEntrance && bunData.calls);
+    this.setCount(VQReddotConst.hangUpBunPurse, !hasEntrance && bunData.calls);
     // At the camp, and on the button beside the wanted bosses.
     const hasShare = secrets.places.some(({ type }) => secrets.isReward(type));
     this.setCount(VQReddotConst.hangUpSecret, hasShare);

@@ -198,10 +198,11 @@ test("stamina grows only in the kitchen, and the time of an unfinished point is 
   expect([dot(VQReddotConst.hangUpBun), ui.m_btn_award.m_red.visible]).toEqual([1, true]);
 });
 
-test("the camp calls for stamina only once its entrance stands there; the idle reward's screen does before", async () => {
-  const { server } = await startOnMainScreen({ cLv: 2, chapter: 4 });
+test("the camp calls for stamina only once its entrance stands there; the purse and the idle reward's screen do before", async () => {
+  const { main, server } = await startOnMainScreen({ cLv: 2, chapter: 4 });
   await moveClock(server, 2 * HOUR);
   await play(10_500, LONG_FRAME_MS); // the dots follow every ten seconds
+  expect(main.ui.m_top.cells.map((cell) => cell.m_red.visible)).toEqual([true, false, false]);
   await tapThrough("挂机");
   const { ui } = await opened(UINameConst.VQIdleRewardView);
   expect([dot(VQReddotConst.hangUpBun), ui.m_btn_stamina.m_red.visible]).toEqual([0, true]);

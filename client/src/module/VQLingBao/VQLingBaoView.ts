@@ -143,13 +143,15 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   }
 
   showFormation(): void {
-    const { m_mode, m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6 } = this.ui.m_formation;
+    const { m_formation } = this.ui;
+    const { m_mode, m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6 } = m_formation;
     m_mode.selectedIndex = 1;
     showLineupPlace(m_pos1, { id: HERO_ID, cfgId: 0 });
     const places = DC.selfVo.deputyData.deputyPosArr;
     [m_pos2, m_pos3, m_pos4, m_pos5, m_pos6].forEach((cell, slot) =>
       showLineupPlace(cell, places.at(slot)?.deputy),
     );
+    m_formation.m_isFull.selectedIndex = Number(m_pos6.visible);
   }
 
   override onAwake(): void {

@@ -18,6 +18,8 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { askHowMany } from "../VQShop/purchase";
 import { leftOf, offerOf } from "../VQShop/rules";
 import { HeldPrizes } from "./HeldPrizes";
@@ -148,7 +150,9 @@ export class VQCurrencyBar {
     cell.m_icon.url = ItemMgr.getItemIcon(key);
     const count = DC.getItemCostNum(key) - HeldPrizes.ins.countOf(key);
     cell.m_count.text = StringUtils.convertNum(count);
-    cell.m_add.visible = cell.m_addBtn.visible = VQCurrencyBar.isHasAdd(entry);
+    const canAdd = (cell.m_add.visible = cell.m_addBtn.visible = VQCurrencyBar.isHasAdd(entry));
+    const dot = canAdd && key === "POWER" ? VQReddotConst.hangUpBunPurse : "";
+    VQReddotManager.ins.bindReddot(cell.m_red, dot);
     cell.m_addBtn.setClick((pointer: Pointer) => {
       // Else the cell around the button would show its tips as well.
       pointer.stopPropagation();

@@ -100,6 +100,7 @@ const names = {
   campsiteExpAward: "campsite.expAward",
   campsiteShopTip: "campsite.shopTip",
   hangUpBun: "campsite.hangUpBun",
+  hangUpBunPurse: "hangUpBunPurse",
   hangUpSecret: "campsite.hangUpSecret",
   petLottery: "campsite.petLottery",
   petLotteryGift: "campsite.petLotteryGift",
