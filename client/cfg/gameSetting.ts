@@ -11,7 +11,7 @@ export const gameSetting = {
   /** Seconds that the start view stays before the first turn. */
   combatStartDelay: 2,
   /** The camera's zoom with one to four rows in use. */
-  combatZooms: [1, 1, 0.72, 0.55],
+  combatZooms: [1, 1, 0.7, 0.55],
   combatZoomBegin: 1.3,
   /** How far beyond its place an actor starts its entrance. */
   combatEnterStageDist: 600,

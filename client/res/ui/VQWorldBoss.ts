@@ -70,10 +70,6 @@ const StageItem = component(
     {
       m_pro1: progressBar("gold", { left: 0, top: 170, width: 107, height: 26 }),
       m_pro2: progressBar("gold", { left: 107, top: 170, width: 107, height: 26 }),
-      glow: part("light", { x: 12, y: -34, width: 190, height: 190, touchable: false }).shownOn(
-        "m_state",
-        1,
-      ),
       m_reward: rewardList({ side: 112 }).with({ x: 51, y: 34 }).shownOn("m_isDrawn", 0),
       m_box: icon("dynamic/prop/chest2.png", 128, { x: 43, y: 24 }).shownOn("m_isDrawn", 1),
       knot: goalKnot("m_state", { x: 85, y: 161 }),

@@ -188,7 +188,7 @@ export const UI_VQBattleInfoView = component(
   PACKAGE,
   "VQBattleInfoView",
   windowFrame(
-    { title: "战况", height: 1560 },
+    { title: "战况", height: 1580 },
     {
       tabs: tabs("m_camp", { m_tab_blue: "我方", m_tab_red: "敌方" }),
       m_list: list(UnitRow, { width: 936, grow: 1, gap: 14, padding: 6 }),

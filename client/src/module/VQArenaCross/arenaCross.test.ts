@@ -20,14 +20,18 @@ import {
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { eShopType, ServerCounter } from "../../../message/enums";
+import { eShopType, PopupType, ServerCounter } from "../../../message/enums";
 import { HornMessageGS2C } from "../../../message/game/ChatMsg";
 import { JJCStartC2GS } from "../../../message/game/JJCMsg";
+import { sampleRewards } from "../../debug/samples";
 import { dayStart } from "../../utils/calendar";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { abortFight, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
 import { JumpView } from "../jump/JumpView";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { ownBuyer } from "../VQShop/ownBuyer";
@@ -108,6 +112,21 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   for (const name of ["VQGetRewardView", "VQPlayMainList", "VQPlayMain"])
     FGUIManager.ins.closePanel(name);
   await expectBackOnMainScreen();
+});
+
+test("what comes up during a duel is seen after its settlement", async () => {
+  await startFighter(ready);
+  JumpView.jump(TERRACE);
+  await opened(VQArenaCrossMainView);
+  await play(1500);
+  tapText(/^第\d+席$/);
+  await opened(UINameConst.VQCombat);
+  E.ins.event(EventName.START_POPUP, [PopupType.Settlement, sampleRewards(1)]);
+  await fightUntil(settlement);
+  await play(1500);
+  expect(PopupCtrl.ins.isShowing).toBe(false);
+  await tapThrough("回云台");
+  await until(() => PopupCtrl.ins.isShowing);
 });
 
 test("a resident's visit lights the log until it is read; a fight that is broken off costs no challenge, not even the last, and leads back to the terrace", async () => {

@@ -125,7 +125,9 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
   protected showSides(): void {
     const { ui, player } = this;
     const enemy = leaderOf(player, Camps.Red);
-    this._time = this.getRoundMax() * CLOCK_MS_A_ROUND;
+    // Back from the background some rounds are over.
+    const roundsOver = Math.max(0, getLogicRound(player) - 1);
+    this._time = (this.getRoundMax() - roundsOver) * CLOCK_MS_A_ROUND;
     showLeader(ui.m_blue, leaderOf(player, Camps.Blue));
     showLeader(ui.m_red, enemy);
     if (enemy) ui.m_team_boss_hp.m_name.text ||= getActorName(enemy.initParams);

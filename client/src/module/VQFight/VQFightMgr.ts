@@ -16,6 +16,7 @@ import { LINE_CUT_NOTICE } from "../combat/fightFlow";
 import { GamePlayType } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { showPVPStartView } from "../VQBattleStartPVP/PVPStartMgr";
 import { FromEm } from "./FightEnum";
 
@@ -33,6 +34,15 @@ const GIVEN_BACK: Partial<
   [enumTaskType.type_arena]: EventName.VQ_ARENA_UPDATE,
   [enumTaskType.type_tianti]: EventName.LADDER_BATTLE_DATA_CHANGED,
 };
+
+/** What follows a duel. From its end on the popups wait for that, which then holds them itself. */
+const SETTLEMENTS = new Set([
+  UINameConst.VQArenaSettlementCardView.uiName,
+  UINameConst.VQArenaSettlementView.uiName,
+  UINameConst.VQArenaCrossFightSettlementView.uiName,
+  UINameConst.VQLadderSettlementView.uiName,
+]);
+const SETTLING = "duel's settlement";
 
 /** Starts the duels that the server calls for, and holds what features remember across a fight. */
 export class VQFightMgr {
@@ -79,10 +89,14 @@ export class VQFightMgr {
       .onRecord(NewFightEndGS2C, this, this.fightEnd)
       .onRecord(ArenaFightEnd, this, this.onArenaFightEnd)
       .onRecord(JJCFightEnd, this, this.onArenaCrossFightEnd);
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, (opens: boolean, uiName: string) => {
+      if (opens && SETTLEMENTS.has(uiName)) PopupCtrl.ins.setCanPop(true, SETTLING);
+    });
   }
 
   offEvent(): void {
     GSMIns.offAllCaller(this);
+    E.ins.offAllCaller(this);
   }
 
   /** From the call for a duel until it is settled. */
@@ -136,12 +150,15 @@ export class VQFightMgr {
   /** For the last duel's end window when it will not come, or is swept away before it has led on. */
   missSettlement(): void {
     VQFightMgr.arenaData = null;
+    PopupCtrl.ins.setCanPop(true, SETTLING);
     E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
   }
 
   /** The closing record comes ahead of the heartbeat's answer, unless the report is refused or lost. */
   private awaitEnd(type: number): void {
     FGUIManager.ins.waits.add(this.reported);
+    // A sparring partner's duel has no settlement.
+    if (type !== enumTaskType.type_arena2) PopupCtrl.ins.setCanPop(false, SETTLING);
     GSMIns.send(eCmdType.heartbeat);
     this.lastTurn = GSMIns.turns.begun;
     GSMIns.on("caughtUp", this.reported, () => this.leadBack(type));

@@ -5,7 +5,8 @@ import { FUIBase } from "../../manager/FGUI";
 import { showMonster } from "../../utils/VQViewUtils";
 import { VQHangUpCtr } from "./VQHangUpCtr";
 
-const BOSS_SCALE = 0.7;
+/** The tallest ends below his name. */
+const BOSS_SCALE = 0.58;
 
 /** The post at which the companions watch a wanted boss, and its daily share. */
 export class VQHangUpSecretPlaceView extends FUIBase<UI_VQHangUpSecretPlaceView> {

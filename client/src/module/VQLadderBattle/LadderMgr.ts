@@ -159,6 +159,7 @@ export class LadderMgr {
     this.askRank();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLadderSettlementView, {
       args: [end, this.gains.at(0)],
+      openErrorBack: () => VQFightMgr.ins.missSettlement(),
     });
   }
 }

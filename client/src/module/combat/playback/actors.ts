@@ -7,7 +7,7 @@ import { initRoundBattleShadows, roundBattleShadows } from "../../../utils/VQVie
 import { getUnitInitInfos } from "../logic";
 import { createCombatOf } from "../world/units";
 import { AURA_VFX_ID, createActorsOf } from "./actorMakers";
-import { calcZOrder } from "./board";
+import { calcZOrder, getHome } from "./board";
 import { updateFlash } from "./flash";
 import { removeLinks, updateLinks } from "./links";
 import {
@@ -46,6 +46,8 @@ export function createActors(
       player.actors.push(actor);
     }
   }
+  for (const actor of actorsOf(player, camp))
+    if (actor.hideFlags & ActorHideFlags.Entering) actor.view.tilePos = getHome(player, actor);
   player.isReady = false;
   createAllGhostShields(player);
   resetPlayerZoom(player);

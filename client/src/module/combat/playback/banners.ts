@@ -20,8 +20,9 @@ import { getLastCombatPlayer } from "./player";
 import type { Actor } from "./records";
 import { CombatSound, playCombatSound } from "./sounds";
 
-/** Of the figure in a banner, whatever its own size. */
+/** Of the figure in a banner, whatever its own size. With a wider trunk it would lie over the words. */
 const FIGURE_HEIGHT = 300;
+const MOST_FIGURE_WIDTH = 240;
 /** A second banner in one turn is not news any more. */
 const REPEAT_SPEED = 1.5;
 /** Faster than this a name cannot be read. */
@@ -96,8 +97,13 @@ export async function showSkillUIEffect(
   } else {
     const name = getActorName(caster.initParams);
     banner.m_note.text = isWarning ? `${name} · ${row.textImage}` : name;
+    const { height, scale, sk } = caster.view;
+    const width = (sk?.width ?? 0) * scale;
     banner.m_figure.addChild(makeFigure(caster, isOwn));
-    banner.m_figure.scale = FIGURE_HEIGHT / (caster.view.height || FIGURE_HEIGHT);
+    banner.m_figure.scale = Math.min(
+      FIGURE_HEIGHT / (height || FIGURE_HEIGHT),
+      MOST_FIGURE_WIDTH / (width || MOST_FIGURE_WIDTH),
+    );
   }
   const burst = banner.m_burst.addChild(new Skeleton(VQResUrlEm.combatVFX + row.vfx));
   burst.visible = false;

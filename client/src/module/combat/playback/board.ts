@@ -9,11 +9,12 @@ import {
   onBoard,
   ROW_STEP,
 } from "../../../../../art/scenes/places/battleBoard";
-import { Camps, Positions } from "../../../../message/enums";
+import { ActorType, Camps, Positions } from "../../../../message/enums";
+import { isBigBoss } from "../../../utils/VQViewUtils/heroRecords";
 import { Dir } from "../core/Dir";
 import type { Vec2 } from "../core/rect";
-import { getTilePos } from "../logic/board";
-import type { CombatPlayer } from "./records";
+import { getCol, getTilePos } from "../logic/board";
+import type { Actor, CombatPlayer } from "./records";
 
 /** The middle of the drawn ground, which is the root's 0, 0. */
 export const GROUND_MIDDLE: Vec2 = { x: 540, y: 1080 };
@@ -33,6 +34,8 @@ const OFF_THE_GRID: Partial<Record<Positions, Vec2>> = {
 };
 
 const RIM_STEP = 0.6;
+/** In rows. On his own place a boss's head would hide whoever stands across from him. */
+const BOSS_STEP_BACK = 0.25;
 
 /** Both camps show their fronts, and look at each other. */
 export function getCampDefaultDir(camp: Camps): Dir {
@@ -51,6 +54,19 @@ export function getBoardPosition(
   const depth = y + (rim ? team * RIM_STEP : 0) + cCombatDist / cCellSize;
   return camp === Camps.Red ? { x: x * cRedCellScale, y: -depth } : { x, y: depth };
 }
+
+/** A boss keeps back from the centre line, and his whole lane with him. */
+export function getHome(player: CombatPlayer, { camp, pos, initParams }: Actor): Vec2 {
+  const place = getBoardPosition(player, camp, pos, initParams.team);
+  const lane = getCol(pos);
+  const isBossHere = (one: Actor) => one.camp === camp && getCol(one.pos) === lane && isBoss(one);
+  if (lane === 0 || !player.actors.some(isBossHere)) return place;
+  return { ...place, y: place.y + (camp === Camps.Red ? -BOSS_STEP_BACK : BOSS_STEP_BACK) };
+}
+
+export const isBoss = ({ initParams }: Actor): boolean =>
+  initParams.type === ActorType.GuildBoss ||
+  ("cfgID" in initParams && isBigBoss(initParams.type, initParams.cfgID));
 
 export function getMeleeAOEPosition(_player: CombatPlayer, camp: Camps): Vec2 {
   const d = (camp === Camps.Blue ? -cCombatDist : cCombatDist) / cCellSize;

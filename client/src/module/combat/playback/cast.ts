@@ -16,7 +16,7 @@ import type { Vec2 } from "../core/rect";
 import { debugLog } from "../core/utils";
 import { findActor } from "./actors";
 import { createVFXAtCasterPos } from "./anchors";
-import { cCellSize, getBoardPosition, getMeleeAOEPosition } from "./board";
+import { cCellSize, getHome, getMeleeAOEPosition, isBoss } from "./board";
 import { collectTargets, simPostswing } from "./hit";
 import { onCastLaunch } from "./launch";
 import { actorReturn, isAt, moveTo, standAtEase } from "./movement";
@@ -30,8 +30,7 @@ const RUN_UP_SECONDS = 0.26;
 /** In cells: between a striker and the edge of his target, and his step towards the eye. */
 const STRIKING_GAP = 0.36;
 const SIDE_STEP = 0.04;
-/** Half the width from which on a beast is a great one. */
-const GREAT_HALF = 0.8;
+/** Of a boss. He does not turn round for it. */
 const LUNGE = 0.15;
 
 const FOLLOW_UP_WORDS: Partial<Record<CastType, string>> = {
@@ -272,18 +271,18 @@ async function runUp(
   const { x, y } =
     moveType === MoveType.ToCamp
       ? getMeleeAOEPosition(player, actor.camp)
-      : halfWidth(actor) > GREAT_HALF
-        ? getGreatPlace(player, actor)
+      : isBoss(actor)
+        ? getLungePlace(player, actor)
         : getStrikingPlace(target);
   if (!isAt(actor, x, y)) standAtEase(await moveTo(player, co, actor, x, y, RUN_UP_SECONDS));
 }
 
 const halfWidth = ({ view }: Actor): number => ((view.sk?.width ?? 0) * view.scale) / 2 / cCellSize;
 
-/** A great beast only lunges: beside its foe it would hide half of the other side. */
-function getGreatPlace(player: CombatPlayer, { camp, pos }: Actor): Vec2 {
-  const { x, y } = getBoardPosition(player, camp, pos);
-  return { x, y: y + (camp === Camps.Red ? LUNGE : -LUNGE) };
+/** A boss only lunges: beside his foe he would hide half of the other side. */
+function getLungePlace(player: CombatPlayer, actor: Actor): Vec2 {
+  const { x, y } = getHome(player, actor);
+  return { x, y: y + (actor.camp === Camps.Red ? LUNGE : -LUNGE) };
 }
 
 function getStrikingPlace(target: Actor): Vec2 {

@@ -5,7 +5,7 @@ import { Camps } from "../../../../message/enums";
 import { calcDir, Dir } from "../core/Dir";
 import { MoveTo } from "../core/time_scaled_async_tasks";
 import { actorsOf, unhideActor } from "./actors";
-import { calcViewPos, cViewAxisY, getBoardPosition } from "./board";
+import { calcViewPos, cViewAxisY, getHome } from "./board";
 import { type Actor, ActorHideFlags, type CombatPlayer } from "./records";
 import { Animations, playAnim, playInitAnimation, setViewDir } from "./views";
 
@@ -38,9 +38,6 @@ export async function moveTo(
 export function isAt({ view: { tilePos } }: Actor, x: number, y: number): boolean {
   return Math.abs(tilePos.x - x) < NEAR_ENOUGH && Math.abs(tilePos.y - y) < NEAR_ENOUGH;
 }
-
-const getHome = (player: CombatPlayer, { camp, pos, initParams }: Actor) =>
-  getBoardPosition(player, camp, pos, initParams.team);
 
 /** The fallen stay where they fell. */
 export function isAway(player: CombatPlayer, actor: Actor): boolean {

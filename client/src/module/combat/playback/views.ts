@@ -10,6 +10,8 @@ import { type Actor, type CombatPlayer, DirNum, type SpineView, SpineViewState }
 export const WING_SLOT = "chibang";
 /** A taller boss would hide whoever stands in the lane behind him. */
 const MOST_HEIGHT = 440;
+/** Of the trunk. With a wider one his horns would reach over the other side. */
+const MOST_WIDTH = 350;
 const FALLEN_START_SHARE = 0.1;
 
 export enum Animations {
@@ -156,7 +158,7 @@ function updateViewResources(player: CombatPlayer, actor: Actor, view: SpineView
   sk.visible = actor.hideFlags === 0 && view !== actor.view2;
   view.dirNum = hasAnimNameWithPostfix(sk, "_b") ? DirNum.Dir_B : DirNum.None;
   const { height } = view.templet.hasFailed ? sk : MetaManager.getSpineMeta(view.url);
-  view.scale = Math.min(view.scale, MOST_HEIGHT / height);
+  view.scale = Math.min(view.scale, MOST_HEIGHT / height, MOST_WIDTH / (sk.width || MOST_WIDTH));
   view.height = height * view.scale;
   setViewDir(view, view.dir);
   if (view === actor.view && actor.weaponSlots) {
