@@ -125,3 +125,14 @@ test("at a talk on the way no monster speaks afterwards who was not there before
   expect(talks.length).toBeGreaterThan(50);
   expect(strange).toEqual([]);
 });
+
+test("in the labyrinth the traps look like enemies, and what helps or lets pass does not", () => {
+  const [monsters, skins] = [byId("VQMonster"), byId("VQSkin")];
+  const isEnemy = ({ monsterId }: NamedRow) => {
+    const { skin } = monsters.get(monsterId as number)!;
+    return String(skins.get(skin as number)?.res).startsWith("monster/");
+  };
+  const helpers = ["NewBoon", "Recover", "Reward", "Door", "Portal"];
+  expect(helpers.flatMap((kind) => rowsOf(`VQRogue${kind}`).filter(isEnemy))).toEqual([]);
+  expect(rowsOf("VQRogueTrap").every(isEnemy)).toBe(true);
+});

@@ -47,7 +47,7 @@ import { petGarden } from "./places/petGarden";
 import { playSquare } from "./places/playSquare";
 import { rallyGround } from "./places/rallyGround";
 import { rankingHall, rankingPodium } from "./places/rankingHall";
-import { screen } from "./places/scenery";
+import { boardwalk, screen } from "./places/scenery";
 import { mirageHall, miragePier, mirageRoad, mirageSight, sightBox } from "./places/mirage";
 import { ruinCourt } from "./places/ruinCourt";
 import { sacrificeAltar } from "./places/sacrificeAltar";
@@ -171,6 +171,7 @@ const places: Record<string, Draw> = {
   "box-vault": boxVault,
   "exam-yard": examYard,
   encounter,
+  "story-pier": () => view("river") + boardwalk(),
   "tomb-hall": tombHall,
   "treasure-room": treasureRoom,
   "shouting-river": shoutingRiver,

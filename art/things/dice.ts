@@ -6,6 +6,7 @@ export const diceBox: Box = [-90, -90, 180, 180];
 export const dialBox: Box = [-300, -300, 600, 330];
 export const handBox: Box = [-30, -270, 60, 300];
 export const padlockBox: Box = [-96, -146, 192, 246];
+export const cabinetBox: Box = [-345, -365, 690, 730];
 
 const INK = outline(ink, 6);
 const LARGEST = 6;
@@ -107,5 +108,19 @@ export function padlock(isOpen: boolean): string {
     ) +
     circle(0, 20, 15, ink) +
     path("M-7 24H7L12 58H-12Z", ink)
+  );
+}
+
+/** What the padlocks keep shut: they hang on its bar. */
+export function cabinet(): string {
+  const door = (x: number): string =>
+    rect(x, -210, 300, 520, 16, vertical("#8B5A35", "#6C4125", "#472816"), INK) +
+    rect(x + 26, -184, 248, 468, 10, "none", { stroke: "#B07A4C", "stroke-width": 6 });
+  return (
+    rect(-324, -340, 648, 694, 20, vertical("#6C4125", "#3A2012"), INK) +
+    rect(-341, -361, 682, 50, 14, vertical("#B07A4C", "#7A4C34"), INK) +
+    door(-304) +
+    door(4) +
+    rect(-310, -322, 620, 44, 14, iron.fill, INK)
   );
 }

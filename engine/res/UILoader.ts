@@ -13,15 +13,18 @@ import { canRasterise } from "./raster";
 import { STAND_IN_SECONDS } from "./standIn";
 import { type ClipOptions, UIClip } from "./UIClip";
 
-/** As designed, scaled to fit inside, scaled to leave no border, or stretched; always centred. */
+/** As designed, scaled to fit inside, scaled to leave no border, or stretched; centred unless it `stands`. */
 export type LoaderFill = "none" | "inside" | "cover" | "stretch";
 
 export interface LoaderOptions extends ClipOptions {
   fill?: LoaderFill;
+  /** On the lower edge, where the scene behind it has its ground. */
+  stands?: boolean;
 }
 
 /** Shows whatever an address stands for: a picture, a clip, or a component of a package. */
 export class UILoader extends UIClip {
+  stands = false;
   private _fill: LoaderFill = "inside";
   private _source: PictureSource = "";
   private declaredItem: UIObject | undefined;
@@ -94,7 +97,13 @@ export class UILoader extends UIClip {
     if (stretches || width === 0 || height === 0) return [0, 0, wide, high];
     const pick = fill === "cover" ? Math.max : Math.min;
     const scale = fill === "none" ? 1 : pick(wide / width, high / height);
-    return [(wide - width * scale) / 2, (high - height * scale) / 2, width * scale, height * scale];
+    const above = high - height * scale;
+    return [
+      (wide - width * scale) / 2,
+      this.stands ? above : above / 2,
+      width * scale,
+      height * scale,
+    ];
   }
 
   protected override contentChanged(): void {

@@ -158,6 +158,7 @@ export const UI_VQAdventure103View = component(
   "VQAdventure103View",
   encounter(
     {
+      cabinet: loader(lockArt("cabinet"), { centerX: 0, centerY: -335, width: 690, height: 730 }),
       locks: row(
         { centerX: 0, centerY: -560, gap: 50 },
         {

@@ -158,12 +158,16 @@ export const UI_VQBigWorldCaveView = component(
 );
 export type UI_VQBigWorldCaveView = UI<typeof UI_VQBigWorldCaveView>;
 
+/** Whatever waits in a grotto stands on its ground. */
+const eventIcon = (side: number) =>
+  loader("", { centerX: 0, top: 130, width: side, height: side, pivot: 0.5, stands: true });
+
 const hollow = () =>
   group(
     { width: 500, height: 520, opaque: true },
     {
       m_bg: loader("", { inset: 0 }),
-      m_eventIcon: icon("", 240, { centerX: 0, top: 130, pivot: 0.5 })
+      m_eventIcon: eventIcon(240)
         .shownOn("m_c2", 1)
         .on("m_c1", { 1: { alpha: 0.35 } }),
       m_wenIcon: sign("question", 150, { centerX: 0, top: 180, alpha: 0.5 }).shownOn("m_c2", 0),
@@ -330,7 +334,7 @@ const eventFrame = <S extends Members, D extends Members>(title: string, inScene
         { width: 820, height: 480 },
         {
           m_bg: loader(crackArt("open"), { inset: 0 }),
-          m_icon: icon("", 280, { centerX: 0, top: 130, pivot: 0.5 }),
+          m_icon: eventIcon(280),
           m_deep: chip("", "dark", { left: 24, top: 24, height: 52 }),
           ...inScene,
         },

@@ -10,11 +10,12 @@ import { title } from "./ornaments";
 export const dicePicture = ({ name }: Address): Drawing =>
   placed(`expedition ${name}`, games.diceBox, () => games.dice(numberIn(name)));
 
-/** The works of the locks: "dial" and the half of its open part in degrees, "hand", "lock", "lockOpen". */
+/** The works of the locks: "dial" and the half of its open part in degrees, "hand", "lock", "lockOpen", "cabinet". */
 export function lockPicture({ name }: Address): Drawing {
   const key = `lock ${name}`;
   if (name.startsWith("dial")) return placed(key, games.dialBox, () => games.dial(numberIn(name)));
   if (name === "hand") return placed(key, games.handBox, games.hand);
+  if (name === "cabinet") return placed(key, games.cabinetBox, games.cabinet);
   return placed(key, games.padlockBox, () => games.padlock(name === "lockOpen"));
 }
 

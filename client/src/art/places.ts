@@ -16,6 +16,7 @@ const SITE_TOPS: Record<string, number | undefined> = {
   "story-harbour": 640,
   "story-tomb": 620,
   "worm-hollow": 610,
+  "view-sky": 190,
   "ruin-court": 600,
   "shouting-river": 560,
   bg_mirage1: 400,

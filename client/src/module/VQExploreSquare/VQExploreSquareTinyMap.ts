@@ -98,7 +98,10 @@ export class VQExploreSquareTinyMap {
   }
 
   createOneObj(guid: string, skin: string, x: number, y: number): void {
-    const icon: Icon = standAt(this._mapContainer.addChild(iconOf(skin)), x, y);
+    const icon: Icon = standAt(iconOf(skin), x, y);
+    // Who stands nearer hides who stands behind.
+    const behind = [...this._objMap.values()].filter((other) => other.y <= icon.y);
+    this._mapContainer.addChildAt(icon, behind.length);
     this._objMap.set(guid, icon);
     if (skin !== this._whatIcon) return;
     icon.vq_dir = 1;

@@ -198,7 +198,7 @@ test("from the hub to a dig, a box and a wish, which are still there after a res
     await tapGrid(view, 7);
     await play(1500);
   }
-  await tapThrough("拿金钥匙");
+  await tapThrough("请他递出来");
   expect(VQWaBaoHelp.waBaoData[1][6]).toBe(ACTIVE_NUM);
 
   const said = notices();
