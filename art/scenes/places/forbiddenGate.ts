@@ -117,8 +117,8 @@ export const forbiddenGate = (): string =>
   }) +
   post(92, 1290, -8, notice(noFeeding)) +
   post(980, 1300, 7, notice(hush)) +
-  post(196, 1372, 5, notice(sleeping)) +
-  put("lanternPost", 900, 1400, 0.9) +
+  post(180, 1344, 5, notice(sleeping)) +
+  put("lanternPost", 30, 1490, 0.9) +
   gatePlaces.map(stone).join("") +
   rect(0, -120, 1080, 420, 0, vertical([0, "#050D14", 0.9], [1, "#050D14", 0])) +
   rect(

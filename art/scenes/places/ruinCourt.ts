@@ -62,12 +62,12 @@ export const ruinCourt = (): string =>
   at(170, 1010, propped, { scale: 0.9 }) +
   at(920, 1040, propped, { scale: [-0.8, 0.8] }) +
   put("brokenPillar", 860, 1290, 1.5) +
-  put("soldierStatue", 214, 1290, 1.35) +
+  put("soldierStatue", 435, 960, 1) +
   at(560, 1030, blocks, { scale: 0.9 }) +
   at(676, 1170, blocks, { scale: 0.7 }) +
   at(420, 1190, slip, { rotate: -8 }) +
   ellipse(540, 1240, 190, 60, ink, { opacity: 0.2 }) +
-  dots("330 1110, 372 1128, 760 1060, 800 1098", 10, jade, fine) +
+  dots("330 1110, 372 1128, 800 1098", 10, jade, fine) +
   rect(0, -120, 1080, 420, 0, vertical([0, "#06141F", 0.8], [1, "#06141F", 0])) +
   rect(
     0,

@@ -58,8 +58,8 @@ export const wormHollow = (): string =>
   line("M96 1010l64 34l-20 40M1000 1020l-70 30l24 44M300 1250l34-46M800 1252l-40-44", ink, 7, {
     opacity: 0.45,
   }) +
-  put("drum", 116, 1130, 1.5) +
-  put("drum", 968, 1130, 1.5) +
+  put("drum", 240, 935, 1.2) +
+  put("drum", 868, 935, 1.2) +
   at(248, 1226, spilt) +
   at(250, 1204, bowl, { rotate: -24 }) +
   at(846, 1214, bowl, { scale: 0.9 }) +

@@ -216,15 +216,15 @@ export const UI_VQGuildWorldView = component(
         ).shownOn("m_c1", 0),
         m_list_rader: list(UI_GWRaderYItem.as<GWRaderYItem>(), {
           right: 24,
-          bottom: 610,
+          bottom: 592,
           layout: "flow",
           columns: 2,
           justify: "end",
           gap: 30,
-          lineGap: 40,
+          lineGap: 34,
           // As much as the entrances above leave free.
-          maxHeight: 400,
-          padding: [16, 12, 26, 12],
+          maxHeight: 440,
+          padding: [12, 12, 24, 12],
         }).shownOn("m_c1", 0),
         m_btn_tan: mainAction(
           "探查",

@@ -179,6 +179,11 @@ export const UI_VQMainBottomView = component(
         m_btnBack: BackGroup.with({ right: 170, bottom: ABOVE_TASK }).shownOn("m_c1", 0, 4),
       },
     ).shownOn("m_menu", 0),
+    /** The map's names pass beneath the line unseen. */
+    overMap: shape(veils.strip.colour, { left: 0, right: 0, bottom: BAR, height: CHAT }).shownOn(
+      "m_c1",
+      2,
+    ),
     m_chatLine: UI_ChatLine.with({ left: 0, right: 0, bottom: BAR }),
     pages: row(
       { left: 0, right: 0, bottom: 0, height: BAR, justify: "around" },

@@ -13,7 +13,9 @@ import {
   stage,
   text,
   textsOnScreen,
+  timer,
   uiRoot,
+  type UIText,
 } from "../../../../engine";
 import { freshStart, until } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
@@ -339,6 +341,23 @@ test.each([250, 1000])(
     expect(item.y + item.height <= words.y || item.y >= words.y + words.height).toBe(true);
   },
 );
+
+test("what is said ahead of the row that it tells of does not lie on that", async () => {
+  const row = text("", { width: 1080, top: 900, height: 200 });
+  class Rows extends FUIBase {
+    static override ui = component("Test", "Rows", group({ inset: 0 }, { row }));
+  }
+  const { Hall } = views({ Hall: { view: async () => Rows } });
+  await FGUIManager.ins.preload(Hall);
+  FGUIManager.ins.show(Hall);
+  clock.tick(3500);
+  FloatEffect.upItems("有人击鼓");
+  const { ui } = FGUIManager.ins.getActivePanel(Hall.uiName)!;
+  timer.callLater(null, () => ((ui.getChild("row") as UIText).text = "一只大家伙"));
+  clock.tick(400);
+  const [{ item }] = ctrl().itemArr;
+  expect(item.y + item.height <= 900 || item.y >= 1100).toBe(true);
+});
 
 test("what is said over a tip covers no words that are seen behind it, unless there is no other room", async () => {
   // Aside, where the ground of few words still reaches.

@@ -198,8 +198,10 @@ export class VQFloatPromptCtrl {
     const y = this.textPlace(item);
     this.add(this.itemArr, item, uiRoot.width / 2, y + item.height / 2, TEXT_HOLD_SECONDS);
     tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
-    if (this.isCelebrating) this.clearCelebration();
-    else this.stackTexts(y);
+    if (this.isCelebrating) return this.clearCelebration();
+    this.stackTexts(y);
+    // The news that it tells may bring a row there, which a view draws at the end of the next frame.
+    timer.frameOnce(2, this, this.placeTexts);
   }
 
   /** What he taps for again and again stands there once. */
@@ -478,8 +480,13 @@ export class VQFloatPromptCtrl {
     if (!isSceneInFront()) this.forgetPickedUp();
     if (this.isCelebrating) return this.clearCelebration();
     for (const { item } of this.powerArr) item.y = this.powerPlace(item as VQFloatPromptItem);
+    this.placeTexts();
+  }
+
+  private placeTexts(): void {
     const [newest] = this.itemArr;
-    if (newest) this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem));
+    if (newest && !this.isCelebrating)
+      this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem));
   }
 
   private get isJustTold(): boolean {

@@ -288,15 +288,16 @@ export class FakePlaySLGObjMgr {
     const stand = new DisplayNode();
     const loader = stand.addChild(new UILoader());
     loader.touchable = false;
+    loader.setScale(scale); // its own scale keeps the picture sharp
     this._mapEffects.set(key, stand);
     // It stands on the middle of its lower edge, whatever its size turns out to be.
-    const place = () => void loader.setXY(-loader.width / 2, -loader.height);
+    const place = () => void loader.setXY((-loader.width * scale) / 2, -loader.height * scale);
     loader.on(NodeEvent.RESIZE, this, place);
     ResManager.getFguiRes(loader, packageName, effName, () => {
       if (!this._slgMgr.running || stand.isDisposed) return;
       place();
       const layer = type === EvtAppear ? this._slgMgr.ground3 : this._slgMgr.ground1;
-      layer.addChild(stand).setScale(scale).setXY(x, y);
+      layer.addChild(stand).setXY(x, y);
     });
   }
 
