@@ -728,6 +728,40 @@ test.each([
   expect(rates.map(({ power_rate }) => power_rate)).toEqual([0, 0, 0, 0]);
 });
 
+test("the tip of a shop's coin names each shop that takes it", () => {
+  const shops = {
+    VQArenaShop: "竞技场",
+    VQArenaCrossShop: "跨服竞技场",
+    VQKungfuShop: "周赛",
+    VQLadderBattleShop: "天梯",
+    VQGuildShop: "团里",
+    VQExpdShop: "骰子远征",
+    VQTravelShop: "旅行",
+    VQPetTowerShop: "灵兽塔",
+    VQFairybadgeShop: "名牌铺子",
+    VQTeamChapterShop: "戏班铺子",
+    VQHorcrux2Shop: "魂灯",
+    VQRogueStore: "迷阵",
+    VQShopwabao: "挖宝铺",
+    VQShopArtifact: "兑换",
+  };
+  const tips = new Map(
+    [...rowsOf("VQItem"), ...rowsOf("VQCurrency")].map((row) => [
+      String(row.define ?? row.id),
+      `${String(row.desc)}${String(row.desc2 ?? "")}`,
+    ]),
+  );
+  const silent = Object.entries(shops).flatMap(([sheet, name]) => {
+    const coins = rowsOf(sheet).flatMap(({ cost }) =>
+      (cost as [unknown, number][]).map(([key]) => String(key)),
+    );
+    return [...new Set(coins)]
+      .filter((coin) => coin !== "GOLD" && !tips.get(coin)?.includes(name))
+      .map((coin) => `${sheet}: ${tips.get(coin)}`);
+  });
+  expect(silent).toEqual([]);
+});
+
 test("what a lingbao or a partner says in short, his skill does", () => {
   const skills = new Map(rowsOf("VQSkillClient").map(({ id, desc }) => [id, String(desc)]));
   const untrue = [

@@ -490,7 +490,7 @@ export const UI_PartnerBagView = component(
                 padding: 8,
                 virtual: true,
               }),
-              m_empty: emptyList("背篓是空的", "和人比挖宝，赢了能带回匣子").with({
+              m_empty: emptyList("背篓是空的", "夺宝战赢了，能带回匣子").with({
                 visible: false,
               }),
             },

@@ -151,7 +151,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
 function whatToLearn(): string {
   const { activeScienceIds, selfScienceIds } = VQGuildScienceMgr.ins;
   if (activeScienceIds.some((id) => !selfScienceIds.includes(id)))
-    return "点一门亮着的科技，学会就是自己的";
+    return "点一门亮着的科技，学会了换个团也算数";
   const knowsAll = VQGuildScienceTbl.getAllCfg().every(({ id }) =>
     selfScienceIds.includes(`${id}`),
   );

@@ -270,7 +270,7 @@ test("whoever learns nothing reads whether there is something to learn; what he 
     told.push(ui.m_learning.m_lab_time.text);
   }
   expect(told).toEqual([
-    "点一门亮着的科技，学会就是自己的",
+    "点一门亮着的科技，学会了换个团也算数",
     "等团里研究出新的，就能来学",
     "每一门都学到头了，可以去教别人",
   ]);
