@@ -106,6 +106,22 @@ export function teamTerrace(land: Land): string {
   );
 }
 
+/** It comes out of the land's far end, and is lost in the dark where no terrace lies on it. */
+function road(land: Land): string {
+  const { stone } = lands[land];
+  const gap = mix(lit(stone, 0.1), ink, 0.2);
+  const top = vertical([0, lit(stone, 0.5)], [0.33, lit(stone, 0.22)], [1, lit(stone, 0), 0]);
+  return (
+    path("M330 596H750L1088 1100H-8Z", top) +
+    line("M-8 1100L330 596H750L1088 1100", vertical(ink, [0.33, ink], [1, ink, 0]), 6) +
+    line(
+      "M318 640H762M290 690H790M250 750H830M200 824H880M138 916H942",
+      vertical([0, gap, 0.6], [1, gap, 0]),
+      5,
+    )
+  );
+}
+
 /** What lies around the terrace: the land's far end, and the dark towards the player. */
 export function teamHall(land: Land): string {
   const { stone } = lands[land];
@@ -126,8 +142,7 @@ export function teamHall(land: Land): string {
       ),
     ) +
     vistas[land]() +
-    path("M330 596H750L860 760H220Z", vertical(tone(0.5), tone(0.22)), inked) +
-    line("M318 640H762M290 690H790", mix(tone(0.1), ink, 0.2), 5, { opacity: 0.6 }) +
+    road(land) +
     glow(540, 660, 460, 170, "#FFB25A", 0.34) +
     motes(17, [60, 300, 960, 900])
   );

@@ -90,7 +90,8 @@ function dialog(name: string, isOwn: boolean) {
   const head = { m_head: UI_VQChatHeadView };
   const said = {
     said: column(
-      { grow: 1, gap: 6, align: side },
+      // The frame of a bubble stands out above it.
+      { grow: 1, gap: 10, align: side },
       {
         m_name: UI_VQChatNameView,
         m_quote: widget(
@@ -131,7 +132,7 @@ function dialog(name: string, isOwn: boolean) {
       {
         m_time: timeLabel(),
         line: row(
-          { fillX: true, gap: 14, align: "start" },
+          { fillX: true, gap: 20, align: "start" },
           (isOwn ? { ...said, ...head } : { ...head, ...said }) as typeof said & typeof head,
         ),
       },
@@ -198,7 +199,7 @@ const card = <D extends Members>(name: string, extra: D, options: BoxOptions = {
       {
         m_time: timeLabel(),
         m_line: row(
-          { fillX: true, gap: 14, align: "start" },
+          { fillX: true, gap: 20, align: "start" },
           {
             m_head: UI_VQChatHeadView,
             m_told: column(
@@ -288,10 +289,14 @@ const LINES = [
 
 const lineList = () =>
   list([...LINES] as unknown as [(typeof LINES)[0]], {
-    inset: 0,
+    // A head's frame reaches beyond the line.
+    top: 0,
+    right: -6,
+    bottom: 0,
+    left: -6,
     gap: 12,
     // At its end, one line of what the input bar holds up lies over the list.
-    padding: [8, 6, HELD_LINE + 16, 6],
+    padding: [8, 12, HELD_LINE + 16, 12],
     virtual: true,
   });
 

@@ -383,7 +383,7 @@ export const UI_VQFriendGiftView = component(
     {
       tabs: tabs("m_c1", { m_tab_give: "送礼", m_tab_got: "收到的" }),
       friend: row(
-        { fillX: true, gap: 20, padding: [0, 12] },
+        { fillX: true, gap: 20, padding: [0, 12, 16, 12] },
         {
           m_head: head(108),
           words: lines({

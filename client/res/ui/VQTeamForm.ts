@@ -1,5 +1,6 @@
 /** The formation of a team: a terrace of twelve platforms, and who stands on them. */
 import {
+  column,
   component,
   controller,
   group,
@@ -74,18 +75,21 @@ const PlatformBox = component(
         "m_isEmpty",
         1,
       ),
-      name: row(
+      words: column(
         // Below it stands whoever is nearer: a second line goes up.
-        { centerX: 0, bottom: -55, gap: 4, touchable: false },
+        { centerX: 0, bottom: -55, gap: 14, touchable: false },
         {
-          m_txt_name: caption("", { ...chosenName, fontSize: 30, maxWidth: 220 }),
-          swap: sign("swap", 34).shownOn("m_c2", 1),
+          // At his feet: over his head it would lie on whoever stands before the team.
+          ready: chip("已就绪", "jade", { height: 46 }).shownOn("m_c3", 1).shownOn("m_c4", 1),
+          name: row(
+            { gap: 4 },
+            {
+              m_txt_name: caption("", { ...chosenName, fontSize: 30, maxWidth: 220 }),
+              swap: sign("swap", 34).shownOn("m_c2", 1),
+            },
+          ),
         },
       ),
-      // At his feet: over his head it would lie on whoever stands before the team.
-      ready: chip("已就绪", "jade", { centerX: 0, y: -48, height: 46, touchable: false })
-        .shownOn("m_c3", 1)
-        .shownOn("m_c4", 1),
       m_bubble: Bubble.with({ x: 0, y: -190, visible: false }),
       /** 1: it belongs to the player. */
       m_c1: controller(2),

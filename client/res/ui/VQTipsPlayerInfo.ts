@@ -95,10 +95,10 @@ export const UI_VQTipsPlayerInfoView = component(
     { title: "玩家信息", height: 1700, gap: 20, close: false },
     {
       who: inset(
-        { gap: 8, padding: [28, 36, 16, 36], margin: [16, 0, 0, 0] },
+        { gap: 24, padding: [28, 36, 16, 36], margin: [16, 0, 0, 0] },
         {
           top: row(
-            { fillX: true, gap: 32 },
+            { fillX: true, gap: 44 },
             {
               m_head: playerHead(168),
               words: lines(

@@ -57,22 +57,13 @@ export const UI_VQArenaRoleSpineCon = component(
       shade: shape("#06111A66", { centerX: 0, top: 184, width: 96, height: 28, radius: 14 }),
       /** The feet stand on its origin. */
       m_body: holder({ x: 75, y: 198 }),
-      m_title: loader("", {
-        centerX: 0,
-        top: -92,
-        width: 190,
-        height: 64,
-        visible: false,
-        touchable: false,
-      }),
-      m_name: caption("", {
-        centerX: 0,
-        top: -24,
-        maxWidth: 210,
-        maxHeight: 50,
-        fontSize: 30,
-        touchable: false,
-      }),
+      who: column(
+        { centerX: 0, bottom: 194, gap: 4, touchable: false },
+        {
+          m_title: loader("", { width: 190, height: 64, visible: false }),
+          m_name: caption("", { ...chosenName, maxWidth: 220, fontSize: 30 }),
+        },
+      ),
       m_win: bannerText("胜", { centerX: 0, top: -190, visible: false, touchable: false }).with({
         pivot: 0.5,
       }),

@@ -336,7 +336,7 @@ const RankRow = component(
   PACKAGE,
   "RankRow",
   row(
-    { width: 980, height: 214, gap: 16, padding: [0, 24], opaque: true },
+    { width: 980, height: 244, gap: 16, padding: [0, 24], opaque: true },
     {
       ground: part("strip", { inset: 0 }),
       place: stack(
@@ -355,7 +355,10 @@ const RankRow = component(
         { grow: 1, align: "start", gap: 6 },
         {
           m_txt_team: caption("", { maxWidth: 520, maxHeight: 46, fontSize: 34, align: "left" }),
-          heads: row({ gap: 10 }, { m_head0: HeadItem, m_head1: HeadItem, m_head2: HeadItem }),
+          heads: row(
+            { gap: 10, align: "start" },
+            { m_head0: HeadItem, m_head1: HeadItem, m_head2: HeadItem },
+          ),
         },
       ),
       /** The medals, then words. */

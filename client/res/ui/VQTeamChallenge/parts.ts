@@ -79,7 +79,7 @@ export const HeadItem = component(
     { width: 212, gap: 16 },
     {
       m_head: playerHead(92).with({ wearsTitle: false }),
-      m_name: nameBelow("", { maxWidth: 212, maxHeight: 42, fontSize: 30 }),
+      m_name: nameBelow("", { ...chosenName, maxWidth: 212, fontSize: 30 }),
     },
   ),
 );

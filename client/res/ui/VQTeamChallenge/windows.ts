@@ -50,7 +50,10 @@ export const UI_VQCSTeamCIntoTeamConfirmView = component(
         { gap: 14 },
         {
           m_txt_team: heading("", { maxWidth: 700, maxHeight: 52 }),
-          heads: row({ gap: 30 }, { m_head0: HeadItem, m_head1: HeadItem, m_head2: HeadItem }),
+          heads: row(
+            { gap: 30, align: "start" },
+            { m_head0: HeadItem, m_head1: HeadItem, m_head2: HeadItem },
+          ),
         },
       ).shownOn("m_c1", 1),
       foot: buttonRow({

@@ -151,7 +151,7 @@ export const UI_VQTipsPetView = component(
   thingTip({
     m_spine: stand(300),
     m_desc: description(),
-    skills: subheading("技能"),
+    m_skills: subheading("技能"),
     m_skillList: skillButtons(),
   }),
 );

@@ -361,7 +361,7 @@ test("a gift's bubble names it, only who gets it can take it from its card, and 
   sendMail(player, mail, { values: ["石敢"] });
   postLetter(rival, player, { z7z8Str });
   const bubble = await opened(UINameConst.VQPrivatePopView);
-  expect(bubble.ui.m_text.plainText).toBe(ItemMgr.getItemName(item));
+  expect(bubble.ui.m_text.plainText).toBe(`送你${ItemMgr.getItemName(item)}`);
   postLetter(player, rival, { z7z8Str });
   await play(300);
   const cards = ChatManager.ins.getChatVoArr([privateChat]);

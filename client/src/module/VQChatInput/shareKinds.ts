@@ -20,8 +20,11 @@ interface Owned {
   cfgId: number;
 }
 
+/** The first of each kind: a line doesn't tell them apart. */
 const entries = (things: readonly Owned[]) =>
-  things.map(({ id, cfgId }) => ({ data: String(cfgId), uid: String(id) }));
+  things
+    .filter(({ cfgId }, at) => things.findIndex((one) => one.cfgId === cfgId) === at)
+    .map(({ id, cfgId }) => ({ data: String(cfgId), uid: String(id) }));
 
 const byCfgId = (things: readonly { cfgId: number }[]) =>
   entries(things.map(({ cfgId }) => ({ id: cfgId, cfgId })));
@@ -47,7 +50,7 @@ export const shareKinds: Record<Offered, ShareKind> & Record<number, ShareKind> 
     title: "分享灵兽",
     sign: "pets",
     gate: FunctionOpenType.Pet,
-    owned: () => entries(PetMgr.getAllPets()),
+    owned: () => entries(PetMgr.sortPetsAsUsed(PetMgr.getAllPets())),
   },
   [ChatShareTypeEm.Title]: {
     title: "分享称号",

@@ -25,6 +25,8 @@ export class VQTipsPetView extends ThingTipsView<UI_VQTipsPetView> {
     const skills = [row.active_id, row.star_id, ...(row.passive_ids ?? [])].flatMap(
       (id) => VQSkillClientTbl.getCfg(id ?? 0) ?? [],
     );
+    // Pets of the lowest grades have none yet.
+    ui.m_skills.visible = skills.length > 0;
     ui.m_skillList.setData(skills, (skill, cell) => {
       cell.set({ title: skill.name, icon: skill.getSkillIcon() });
       cell.setClick(() => openSkillTip(skill.id, shownGrade(row.quality), 0, false));

@@ -15,6 +15,8 @@ export interface CardLook {
   /** A sign, or the address of any picture. */
   sign: string;
   title: string;
+  /** What is said of it where the card itself is not seen; without it, the title. */
+  words?: string;
   text?: string;
   figures?: string;
   /** Empty for a card that only tells. */
@@ -53,6 +55,7 @@ const looks: Looks = {
   [eChatType.FriendGift]: ({ item }, { username }) => ({
     sign: ItemMgr.getItemIcon(item),
     title: ItemMgr.getItemName(item),
+    words: `送你${ItemMgr.getItemName(item)}`,
     button: username === DC.selfVo.username ? "" : "收下",
   }),
   [eChatType.RestrictShare]: ({ layer }) => ({
@@ -96,7 +99,10 @@ export function wordsOf(
   scale: number,
   linkColour?: string,
 ): string {
-  if (isCard(line)) return escapeMarkup(cardLook(line).title);
+  if (isCard(line)) {
+    const { title, words = title } = cardLook(line);
+    return escapeMarkup(words);
+  }
   return pictured(line.content, size, scale, linkColour);
 }
 
