@@ -217,7 +217,7 @@ function checkRoom(map: GameMap, road: Road): void {
     .replace(/\d*\.json$/, "");
   if (["line", "side", "boss", "treasure", "wanted", "rogue", "rogueBoss"].includes(plan)) {
     expect(road.inRow(0) === 1, `${file} has ${road.inRow(0)} ways out`);
-    expect(road.inRow(map.height - 1) === 1, `${file} has ${road.inRow(map.height - 1)} ways in`);
+    expect(road.inRow(map.height - 2) === 1, `${file} has ${road.inRow(map.height - 2)} ways in`);
   }
 }
 

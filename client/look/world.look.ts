@@ -52,7 +52,7 @@ export const worldSeam = inGame(
   async () => {
     const { world } = FakeWorldMgr.ins;
     const { startTX, startTY, yGNum } = world.vqMapMgr.placedRooms[1];
-    const row = startTY + yGNum - 0.5;
+    const row = startTY + yGNum - 1.5;
     let column = startTX + 0.5;
     while (!world.vqMapMgr.getGridDataByTPos(column, row)?.gridType) column++;
     const { x, y } = world.vqMapMgr.getPosByTileGridXY(column, row + 2);

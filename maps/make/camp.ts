@@ -91,5 +91,5 @@ export function campsite(land: Land): Plan {
     if (bubble)
       objects.add("bubbleFacil", name, at, { properties: { ...here, id: bubble, time: 3 } });
   });
-  return { room, objects: objects.list, isJoined: false };
+  return { room, objects: objects.list };
 }

@@ -75,7 +75,7 @@ export function dice(land: Land, name: string): Plan {
   line.forEach((cell, id) => {
     objects.add("step", `第${id}格`, move(cell), { size: [1, 1], properties: { id } });
   });
-  return { room, objects: objects.list, isJoined: false };
+  return { room, objects: objects.list };
 }
 
 /** The cells that a closed line encloses. */

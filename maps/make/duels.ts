@@ -8,6 +8,7 @@ import type { Sketch } from "./sketch";
 import { isHidden, meet } from "./stations";
 import { direction, inhabitants, remark } from "./tour";
 import { type Trail, trails } from "./trail";
+import { walkOut } from "./travel";
 import { corners } from "./way";
 
 const here = { package: 1 };
@@ -18,7 +19,7 @@ const LAMPLIGHT = { startTime: 0.7, maintainTime: 0.15, endTime: 1.2, color: "#F
 const LANTERN = 14326;
 const SMALL_CHEST = 14334;
 /** In cells of depth. The hero has his dog before his feet. */
-const HEIGHTS = { chest: 4, hero: 6 };
+const HEIGHTS = { chest: 5, guard: 5, hero: 6 };
 
 /** Walks up to the mark in a trail's last chamber, lets something happen and walks on. */
 function encounter(
@@ -41,11 +42,8 @@ function encounter(
   });
   remark(objects, sketch, stop, 1);
   happen(objects, stop, place);
-  objects.add("move", "出门", stop, {
-    line: corners(way.cells.slice(at)),
-    properties: { ...here, won: true },
-  });
-  return { room, objects: objects.list, isJoined: true };
+  walkOut(objects, way.cells.slice(at), { ...here, won: true });
+  return { room, objects: objects.list };
 }
 
 const first = (land: Land, sketches: Sketch[], name: string): Trail => {
@@ -131,7 +129,10 @@ export function treasure(land: Land): Plan {
     const overlaps = (cell: Cell, one: Cell, height: number) =>
       Math.abs(aside(cell) - aside(one)) < 2 && Math.abs(depth(cell) - depth(one)) < height;
     free = free.filter(
-      (cell) => !overlaps(cell, place, HEIGHTS.chest) && !overlaps(cell, stop, HEIGHTS.hero),
+      (cell) =>
+        !overlaps(cell, place, HEIGHTS.chest) &&
+        !overlaps(cell, guard.place, HEIGHTS.guard) &&
+        !overlaps(cell, stop, HEIGHTS.hero),
     );
     const small = [1, 2, 3].flatMap(() => {
       const spot = takeSpot(1.9, nearness);

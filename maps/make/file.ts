@@ -64,7 +64,7 @@ const objectLayer = (name: string, objects: object[]): object => ({
 
 /** The map of a room. */
 export function roomText(
-  { room, objects, isJoined, properties }: Plan,
+  { room, objects, properties }: Plan,
   sets: { land: TileSet; things: TileSet },
   folder: string,
 ): string {
@@ -72,7 +72,7 @@ export function roomText(
   // What hangs at the ground's near sides belongs to the next column and row.
   const frame: Frame = {
     columns: Math.max(...cells.map(({ column }) => column)) + 2,
-    rows: Math.max(...cells.map(({ row }) => row)) + (isJoined ? 1 : 2),
+    rows: Math.max(...cells.map(({ row }) => row)) + 2,
     sets: [sets.land, sets.things],
     folder,
     properties,

@@ -215,7 +215,6 @@ export function dogHouse(): Plan {
   return {
     room,
     objects: objects.list,
-    isJoined: false,
     properties: { ...house, originX, originY },
   };
 }

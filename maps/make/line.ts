@@ -11,8 +11,7 @@ import type { Sketch } from "./sketch";
 import { stationsOn } from "./stations";
 import { remark, visit } from "./tour";
 import { type Trail, trails } from "./trail";
-import { breakCauseway } from "./travel";
-import { corners } from "./way";
+import { breakCauseway, walkOut } from "./travel";
 
 const shuffled = <T>(list: T[], random: () => number): T[] =>
   list
@@ -121,15 +120,12 @@ function journey(
       if (i % each === 0) remark(objects, sketch, station.stop, number);
       at = station.index;
     });
-    objects.add("move", "出门", way.cells[at]!, {
-      line: corners(way.cells.slice(at)),
-      properties: { package: legs.length * each, won: true },
-    });
+    walkOut(objects, way.cells.slice(at), { package: legs.length * each, won: true });
     if (hasWatcher) {
       const ground = legs.flatMap((leg) => leg.ground);
       addWatcher(objects, room, ground, way.cells, taken);
     }
-    return { room, objects: objects.list, isJoined: true };
+    return { room, objects: objects.list };
   }
   throw new Error(`no trail through ${land} has room for its stations`);
 }

@@ -5,8 +5,6 @@ import type { Room } from "./room";
 export interface Plan {
   room: Room;
   objects: MapObject[];
-  /** Whether another room can lie before it, at its last row. */
-  isJoined: boolean;
   /** Of the map itself. */
   properties?: Properties;
 }

@@ -81,8 +81,8 @@ T....l..
 #..E....
  ........
       K
-     BN
-     ..
+    ...
+    B.N
 `,
     ),
   ],
@@ -112,8 +112,8 @@ T......M
 #.......
  N..B....
       K
-     .A
      ..
+     A.
 `,
     ),
   ],
@@ -188,7 +188,7 @@ export function rogue(land: Land, name: string): Plan {
       objects.add(kind, what, cell, { properties });
     }
   }
-  return { room, objects: objects.list, isJoined: true };
+  return { room, objects: objects.list };
 }
 
 const corners = (cell: Cell): number[] =>

@@ -1,3 +1,4 @@
+import { spot } from "../../art/scenes/iso";
 import type { Objects } from "./objects";
 import { by, type Cell, distance, isSame, type Room } from "./room";
 import type { Station } from "./stations";
@@ -8,6 +9,7 @@ const [SALE, NEXT] = [6033, 6034];
 /** The point ends at this station of fifteen. */
 export const SALE_STATION = 9;
 const KEEPER = 11101;
+const FIGURE_WIDTH = 160;
 /** Of the directions on the screen. */
 const DOWN = [2, 4];
 /** 熄灯人影 */
@@ -34,7 +36,11 @@ export function sellShadow(
         !room.wall(one, "right"),
     );
   const near = (cell: Cell) => distance(cell, stop);
-  const worth = (cell: Cell) => Number(showsFace(cell)) * 3 + Number(isSeen(cell)) * 2;
+  /** Beside the fight on the screen, and not before it. */
+  const isBeside = (cell: Cell) =>
+    Math.abs(spot(cell.column - place.column, cell.row - place.row)[0]) >= FIGURE_WIDTH;
+  const worth = (cell: Cell) =>
+    Number(isBeside(cell)) * 4 + Number(showsFace(cell)) * 3 + Number(isSeen(cell)) * 2;
   const [seat] = free
     .filter((cell) => near(cell) >= 1.4 && distance(cell, place) >= 1.4 && away(cell) >= 1)
     .sort((a, b) => worth(b) - near(b) - (worth(a) - near(a)));

@@ -153,7 +153,7 @@ export function square(land: Land): Plan {
     });
   });
   dances(objects, move);
-  return { room, objects: objects.list, isJoined: false };
+  return { room, objects: objects.list };
 }
 
 /** Short scenes of the square: the first visit, each boss, a lost chapter, a round number of fights. */

@@ -55,6 +55,12 @@ const isBehindCorner = (room: Room, cell: Cell): boolean =>
     (["left", "right"] as const).every((side) => room.wall(by(cell, far, far), side)),
   );
 
+/** Whoever stands in the one covers part of whoever stands in the other. */
+const isBeside = (one: Cell, other: Cell): boolean => {
+  const [columns, rows] = [one.column - other.column, one.row - other.row];
+  return Math.abs(columns - rows) < 2 && Math.abs(columns + rows) < 4;
+};
+
 /** The cell, or the next one beside it where whoever stands is seen whole. */
 export function inFullView(room: Room, wish: Cell): Cell {
   const steps = [0, 1, -1, 2, -2];
@@ -68,7 +74,7 @@ export function inFullView(room: Room, wish: Cell): Cell {
 
 /**
  * Whom one meets at a stop stands in full view two steps off, if possible beside the way, and comes
- * from cover.
+ * from cover, where he has waited clear of those whom one meets before him.
  */
 export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken: Cell[]) {
   const onWay = new Set(way.map(key));
@@ -85,7 +91,8 @@ export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken:
   const from = best(free, (cell) => {
     const far = distance(cell, place);
     if (far < 1.9 || far > 5 || distance(cell, stop) < 2.5 || !isOpen(room, cell, place)) return 0;
-    return far + (hasCover(room, cell) ? 4 : 0);
+    const crowd = taken.filter((other) => isBeside(other, cell)).length;
+    return (far + (hasCover(room, cell) ? 4 : 0)) / (1 + 9 * crowd);
   });
   return { place, from };
 }

@@ -219,5 +219,5 @@ export function team(land: Land): Plan {
       });
     }),
   );
-  return { room, objects: objects.list, isJoined: false };
+  return { room, objects: objects.list };
 }

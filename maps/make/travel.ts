@@ -41,3 +41,11 @@ export function travel(
   });
   walk(line.slice(from));
 }
+
+/** Goes out of a room. What its last point pays falls just behind him: where he has fought it would lie out of sight. */
+export function walkOut(objects: Objects, road: Cell[], properties: Properties): void {
+  objects.add("move", "出门", road[0]!, { line: corners(road), properties });
+  // The last three cells are a causeway, too narrow for it.
+  const ground = road.at(-4) ?? road[0]!;
+  objects.add("dropPoint", "掉在身后", ground, { properties: { ...properties, type: 1 } });
+}

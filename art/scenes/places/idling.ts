@@ -49,7 +49,7 @@ export const stages = {
     stage(
       "bamboo",
       props(
-        ["stall", 130, 360, 0.95],
+        ["stall", 130, 408, 0.95],
         ["lanternPost", 860, 380, 1],
         ["wineJar", 790, 416, 0.6],
         ["clayJar", 70, 426, 0.5],

@@ -141,16 +141,25 @@ export const UI_VQGambleStoneAuctionView = component(
       { m_icon: loader("", { inset: 0, fill: "inside" }) },
     ).shownOn("m_c1", "auction"),
     m_sk: holder({ centerX: 0, centerY: STONE_FOOT, width: 2, height: 2 }),
+    // Below it the crowd's lines fly past.
     board: column(
-      { centerX: 0, centerY: -622, gap: 4 },
+      { centerX: 0, centerY: -674, gap: 4 },
       {
         m_name: nameText(""),
-        m_worth: row({ gap: 10 }, { m_coin: icon("", 64), m_price: titleText("", { pivot: 0.5 }) }),
         // For the title over his head.
-        titleRoom: group({ width: 2, height: 48 }, {}).shownOn("m_c1", "watch"),
-        m_leader: row(
-          { gap: 20, padding: [0, 0, 14, 0] },
-          { m_head: playerHead(76), m_nickname: headingOnDark("", { maxWidth: 480 }) },
+        titleRoom: group({ width: 2, height: 40 }, {}).shownOn("m_c1", "watch"),
+        bid: row(
+          { gap: 32 },
+          {
+            m_worth: row(
+              { gap: 10 },
+              { m_coin: icon("", 64), m_price: titleText("", { pivot: 0.5 }) },
+            ),
+            m_leader: row(
+              { gap: 20 },
+              { m_head: playerHead(76), m_nickname: headingOnDark("", { maxWidth: 480 }) },
+            ),
+          },
         ),
         m_time: countdown("{time}后落槌", { on: "scene" }).shownOn("m_c1", "auction"),
       },

@@ -34,7 +34,7 @@ const NeedBubble = component(
     { width: 128, height: 128, pivotX: 0.5, pivotY: 1 },
     {
       bg: part("markBubble", { inset: 0 }),
-      m_img_icon: icon("", 74, { centerX: 0, top: 14 }),
+      m_img_icon: icon("", 74, { centerX: 0, top: 21 }),
       bob: transition(
         [
           { target: "bg", duration: 0.9, to: { offsetY: -6 }, ease: "sineInOut" },

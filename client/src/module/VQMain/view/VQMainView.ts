@@ -430,7 +430,10 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     const auto = VQAutoExploreMgr.ins;
     const plainPage = auto.isOpen ? ExploreBtnPage.Auto : auto.restingPage;
     this.tanbao.m_c1.selectedIndex = page === ExploreBtnPage.Normal ? plainPage : page;
-    this.tanbao.m_cost.m_need.setVars({ need: LevelMgr.getStepCost() });
+    const need = LevelMgr.getStepCost();
+    const { m_need } = this.tanbao.m_cost;
+    m_need.setVars({ need });
+    m_need.visible = need > 0;
     this.showWaitingBoss(page);
     if (fromTap && page === ExploreBtnPage.Tired) showLimitHint(ui, this.wayToStamina);
     if (fromTap && page === ExploreBtnPage.BagFull)

@@ -134,7 +134,10 @@ export class VQMapMgr {
     this._loadJsonPaths = needed;
   }
 
-  /** Its last row lies right above the first row of the room before, the way in above the way out. */
+  /**
+   * Its way in lies right above the way out of the room before. Its last row holds only the sides of
+   * its ground, which hang over the first row of that room.
+   */
   addOneRoom(roomId: number): PlacedRoom {
     const map = this.mapOf(roomId);
     if (!map) throw new Error(`The map of room ${roomId} has not been loaded`);
@@ -145,8 +148,8 @@ export class VQMapMgr {
       roomId,
       index,
       nextIndex: index + 1,
-      startTX: before ? before.startTX + doorOf(before.map.road[0]) - doorOf(map.road.at(-1)) : 0,
-      startTY: before ? before.startTY - height : 0,
+      startTX: before ? before.startTX + doorOf(before.map.road[0]) - doorOf(map.road.at(-2)) : 0,
+      startTY: before ? before.startTY - height + 1 : 0,
       xGNum: width,
       yGNum: height,
       data: map.data,
@@ -300,6 +303,7 @@ export class VQMapMgr {
     return this.maps.get(this._roomMapJsons.get(roomId) ?? "");
   }
 
+  /** Where two rooms share a row, its cells are the older one's. */
   private roomAt(x: number, y: number): Room | undefined {
     return this.rooms.find(
       ({ startTX, startTY, xGNum, yGNum }) =>

@@ -92,7 +92,7 @@ describe("the chain of rooms", () => {
     const crossings = ids.map((id) => {
       const { startTX, startTY, xGNum, yGNum } = map.addOneRoom(id);
       const columns = Array.from({ length: xGNum }, (_, at) => startTX + at);
-      return columns.filter((x) => isRoad(x, startTY + yGNum - 1) && isRoad(x, startTY + yGNum))
+      return columns.filter((x) => isRoad(x, startTY + yGNum - 2) && isRoad(x, startTY + yGNum - 1))
         .length;
     });
     expect(crossings).toEqual([0, ...ids.slice(1).map(() => 1)]);
