@@ -198,6 +198,7 @@ export const effects = {
   snow: () => weather("flake", 800, 180),
   embers: () => weather("spark", -520, 90),
   coins: () => weather("coin", 1500, 720),
+  fireflies: () => weather("firefly", -240, 0),
 } satisfies Record<string, () => Effect>;
 
 export type EffectName = keyof typeof effects;

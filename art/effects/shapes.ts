@@ -88,6 +88,11 @@ export const shapes = {
     draw: ([light, main]) =>
       glow(0, 0, 26, 26, main, 0.9) + twinkle(26, light) + twinkle(13, white),
   },
+  firefly: {
+    soft: true,
+    box: square(28),
+    draw: ([light, main]) => glow(0, 0, 27, 27, main, 0.9) + circle(0, 0, 5, light),
+  },
   slash: {
     box: [-150, -70, 300, 110],
     draw: ([light, main, dark]) =>

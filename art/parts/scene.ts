@@ -15,7 +15,8 @@ const plaque: Design = {
       line(`M42 20H${width - 42}`, white, 4, { opacity: 0.22 }),
     over: [4, 4, 4, 7],
     inset: [34, 12, 34, 12],
-    text: texts.name,
+    // Of a low one the gold lines would run through larger words.
+    text: { ...texts.name, size: Math.min(texts.name.size, Math.round(height * 0.52)) },
     corners: ends(height, 44),
   }),
 };

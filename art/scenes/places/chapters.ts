@@ -185,8 +185,15 @@ const stretches = [
 const road = (colour: string, grow: number, dashes = {}): string =>
   stretches.map(({ width, way }) => line(way, colour, width + grow, dashes)).join("");
 
+/** Who stands before the river's sight stands dry. */
+const sandbank = path(
+  "M96 1250C70 1130 230 1066 400 1076C560 1040 800 1050 920 1100C1030 1150 1020 1290 960 1370C900 1480 720 1520 540 1500C360 1530 180 1500 130 1420C90 1370 104 1310 96 1250Z",
+  vertical("#F0E2B0", "#D2B478"),
+  { stroke: "#FFF6DA", "stroke-width": 10 },
+);
+
 /** A land as one finds it: the sight for which it is known, and the ground before it. */
-export function view(land: Land): string {
+export function view(land: Land, footing = ""): string {
   const { soil, cliff, rim, bed, road: way, ...things } = grounds[land];
   const brink = ledge.slice(0, ledge.indexOf("V"));
   return (
@@ -194,12 +201,16 @@ export function view(land: Land): string {
     path("M-10 600Q540 572 1090 600V2290H-10Z", vertical(...soil), outline(way[0], 6)) +
     grains(4, 60, [20, 640, 1040, 1600], rim, 10, 0.3) +
     scatter(path(ledge, cliff, inked) + line(brink, rim, 9), ledges) +
+    footing +
     scatter(bed, beds) +
     (["sight", "large", "middle", "small"] as const)
       .map((size) => scatter(things[size].draw(), spots[size]))
       .join("")
   );
 }
+
+/** The same with firm ground in the middle, for figures. */
+export const standingView = (land: Land): string => view(land, land === "river" ? sandbank : "");
 
 /** A chapter's map: the land with its road, which keeps clear of all that stands there. */
 export function chapter(land: Land): string {

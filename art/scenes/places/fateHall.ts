@@ -5,7 +5,7 @@ import { prop } from "../props";
 import { backdrop, clouds, column, fret, grains, motes, scatter } from "./scenery";
 
 const stars =
-  "M180 150L300 90L420 190L560 130L700 240M560 130L610 20M820 120L930 210L900 330L1010 380";
+  "M210 230L300 90L420 190L560 130L700 240M560 130L610 20M820 120L930 210L900 330L1010 380";
 
 const smoke = (x: number, side: 1 | -1): string =>
   at(
@@ -23,7 +23,7 @@ export const fateHall = (): string =>
   grains(32, 26, [0, -110, 1080, 700], "#FFE9B4", 8, 0.85) +
   line(stars, "#8FC0E8", 4, { opacity: 0.6 }) +
   scatter(circle(0, 0, 9, "#FFF6D8", fine), [
-    [180, 150],
+    [210, 230],
     [300, 90],
     [420, 190],
     [560, 130],

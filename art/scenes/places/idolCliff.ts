@@ -6,25 +6,29 @@ import { backdrop, clouds, masonry, motes, ridge } from "./scenery";
 const candle = (x: number, y: number, height: number): string =>
   rect(x - 11, y - height, 22, height, 5, cream, fine) + flame(x, y - height - 2, 0.6);
 
-/** Steps at the foot of the cliff, with what people have brought. */
-const offering = (): string =>
+/** What people have brought, on its table. */
+const offering =
+  glow(0, -118, 420, 180, "#FFB25A", 0.6) +
+  rect(-290, -118, 580, 40, 10, "#B5683A", inked) +
+  path("M-250-78h60l-14 78h-60ZM190-78h60l14 78h-60Z", "#7A4424", inked) +
+  path("M-260-116h520l-30 60H-230Z", cinnabar, fine) +
+  candle(-220, -118, 70) +
+  candle(-178, -118, 46) +
+  candle(180, -118, 46) +
+  candle(222, -118, 70) +
+  path("M-70-118q-10-50 70-50t70 50Z", gold, inked) +
+  dots("-34 -172, 0 -188, 34 -172", 22, "#FF8B6B", fine) +
+  line("M0-212q6-20 0-34", "#F4FAFA", 6, { opacity: 0.6 });
+
+/** At the foot of the cliff; the table has room between the names of the lower niches. */
+const steps = (): string =>
   path("M60 2290L150 1760H930L1020 2290Z", vertical("#6E7E90", "#3A4A5E", "#1E2C3A"), inked) +
   [1820, 1890, 1970, 2060]
     .map((y) =>
       line(`M${150 - (y - 1760) * 0.17} ${y}H${930 + (y - 1760) * 0.17}`, ink, 7, { opacity: 0.5 }),
     )
     .join("") +
-  glow(540, 1650, 420, 180, "#FFB25A", 0.6) +
-  rect(250, 1650, 580, 40, 10, "#B5683A", inked) +
-  path("M290 1690h60l-14 78h-60ZM730 1690h60l14 78h-60Z", "#7A4424", inked) +
-  path("M280 1652h520l-30 60H310Z", cinnabar, fine) +
-  candle(320, 1650, 70) +
-  candle(362, 1650, 46) +
-  candle(720, 1650, 46) +
-  candle(762, 1650, 70) +
-  path("M470 1650q-10-50 70-50t70 50Z", gold, inked) +
-  dots("506 1596, 540 1580, 574 1596", 22, "#FF8B6B", fine) +
-  line("M540 1556q6-20 0-34", "#F4FAFA", 6, { opacity: 0.6 });
+  at(540, 1964, offering, { scale: 0.52 });
 
 export const idolCliff = (): string =>
   backdrop("#16304A", "#3A5A78", "#8A6A7A", "#D99A70", "#2A3448") +
@@ -50,7 +54,7 @@ export const idolCliff = (): string =>
     [{ x: 540, y: 1000, reach: 760 }],
   ) +
   rect(-20, 620, 1120, 300, 0, vertical([0, "#3A3A50", 0.9], [1, "#3A3A50", 0])) +
-  offering() +
+  steps() +
   glow(540, 1200, 560, 640, "#FFB25A", 0.25) +
   motes(41, [60, 700, 960, 1300]);
 

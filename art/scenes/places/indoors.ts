@@ -135,8 +135,8 @@ export const guildHall = (): string =>
     [330, 880, 1.5],
     [750, 880, 1.5],
   ]) +
-  column(190, 60, 900, vertical("#C4533A", "#6E2417"), 84) +
-  column(890, 60, 900, vertical("#C4533A", "#6E2417"), 84) +
+  column(190, 160, 900, vertical("#C4533A", "#6E2417"), 84) +
+  column(890, 160, 900, vertical("#C4533A", "#6E2417"), 84) +
   column(46, -130, 1210, lacquer, 130) +
   column(1034, -130, 1210, lacquer, 130) +
   path("M-10 150H1090V214Q540 276-10 214Z", wood, inked) +

@@ -20,7 +20,7 @@ import { cinnabar, darkWood, dots, fine, gold, inked, line, paper, rod, wood } f
 import type { Land } from "../lands";
 import { chance } from "../light";
 import { prop, type PropName } from "../props";
-import { grounds, view } from "./chapters";
+import { grounds, standingView } from "./chapters";
 import { vistas } from "./vistas";
 import { backdrop, clouds, grains, motes, pines, ridge } from "./scenery";
 
@@ -114,7 +114,7 @@ export const roadOf = (route: number): Road => roads[(route - 1) % roads.length]
 /** The land of a route, as a whole screen. */
 export const travelPlace = (route: number): string => {
   const { land, air } = roadOf(route);
-  return view(land) + (air?.() ?? "");
+  return standingView(land) + (air?.() ?? "");
 };
 
 const walker = (scale: number, seconds: number): string =>
@@ -303,8 +303,8 @@ export const travelRoad = (): string =>
   put("lanternPost", 890, 1180, 1.6) +
   put("bush", 950, 1330, 1.2) +
   put("rock", 800, 1450, 1.1) +
-  put("kennel", 170, 1640, 1.6) +
-  put("mailPost", 950, 1700, 1.5) +
+  put("kennel", 170, 1692, 1.6) +
+  put("mailPost", 900, 1700, 1.5) +
   rod("M290 1560V1290", "#A96A38", 26) +
   at(290, 1330, arm(0, 1, "出门", wood)) +
   at(290, 1412, arm(0, -1, "回家", darkWood)) +

@@ -264,7 +264,7 @@ const cart = (): string =>
   circle(-28, -20, 6, gold, fine);
 
 const boat = (): string =>
-  ellipse(0, 2, 108, 15, "#8FD9E6", { opacity: 0.45 }) +
+  shadow(100) +
   glow(66, -118, 56, 56, "#FF9A4A", 0.7) +
   rod("M84-30V-150", "#A9672F", 7) +
   path("M-44-40C-44-100 36-100 36-40Z", vertical("#E9C27A", "#9A6A34"), inked) +

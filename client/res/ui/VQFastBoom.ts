@@ -46,7 +46,7 @@ import {
 import { rowRewards } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
 import { currencyList } from "./VQMain/currency";
-import { stage, standing, UI_Tab_0 } from "./VQMain/idleWindows";
+import { shadow, stage, standing, UI_Tab_0 } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQFastBoom";
 const SHEET = 700;
@@ -221,6 +221,8 @@ export const UI_VQFastBoomNewView = component(
     {
       m_bg: loader("", { inset: 0, fill: "cover" }),
       shade: shape(colours.ink, { inset: 0, alpha: 0.25 }),
+      dogShadow: shadow(-130, { centerY: -252 }),
+      heroShadow: shadow(70, { centerY: -262 }),
       m_hero: holder({ centerX: 70, centerY: -400, width: 200, height: 300, touchable: false }),
       m_dog: holder({ centerX: -130, centerY: -390, width: 200, height: 300, touchable: false }),
     },

@@ -25,7 +25,7 @@ import {
 } from "./VQCommon";
 import { celebration } from "./VQCommon/showcase";
 import { currencyList } from "./VQMain/currency";
-import { stage, standing } from "./VQMain/idleWindows";
+import { shadow, stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQFastBoomEventType";
 const SIDE = 156;
@@ -77,7 +77,11 @@ export const UI_VQFastBoomEventHintView = component(
   windowFrame(
     { title: "风声", height: 1380, justify: "between" },
     {
-      lair: stage("", { m_monster: standing(0), m_txt_name: plaque("", { centerX: 0, top: 16 }) }),
+      lair: stage("", {
+        shadow: shadow(0),
+        m_monster: standing(0),
+        m_txt_name: plaque("", { centerX: 0, top: 16 }),
+      }),
       m_txt_desc: paragraph("", { align: "center" }),
       gains: sectionTitle("打赢可得"),
       award: inset({}, { m_list_reward: rewardList({ side: 144 }) }),
@@ -115,6 +119,7 @@ export const UI_VQBigWorldShopTip = component(
     { title: "过路货郎", height: 1240, justify: "between" },
     {
       market: stage("market", {
+        shadow: shadow(-110),
         m_merchant: standing(-110),
         m_lab_name: plaque("", { centerX: 0, top: 16 }),
       }),

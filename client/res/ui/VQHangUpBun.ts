@@ -26,7 +26,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
-import { monthCards, stage, standing } from "./VQMain/idleWindows";
+import { monthCards, shadow, stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQHangUpBun";
 
@@ -75,6 +75,7 @@ export const UI_VQHangUpBunView = component(
     { title: "老秦的蒸笼", height: 1720, justify: "between" },
     {
       kitchen: stage("kitchen", {
+        cookShadow: shadow(230),
         m_cook: standing(230),
         m_spine: standing(-20),
         m_txt_speed: chip("", "dark", { left: 22, top: 22 }),
@@ -122,6 +123,7 @@ export const UI_VQHangUpSecretPlaceView = component(
     { title: "通缉挂机", height: 1320, justify: "between" },
     {
       post: stage("watch", {
+        shadow: shadow(40),
         m_monster: standing(40),
         m_txt_name: plaque("", { centerX: 0, top: 18 }),
         m_txt_lv: caption("{level}/{top}级", { right: 28, top: 28 }),

@@ -39,7 +39,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
-import { stage, standing } from "./VQMain/idleWindows";
+import { shadow, stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQHangUpCave";
 
@@ -139,6 +139,7 @@ export const UI_VQHangUpCaveView = component(
     { title: "挂机洞", height: 1720 },
     {
       mouth: stage("cave-volcano", {
+        shadow: shadow(-190),
         m_dog: standing(-190),
         m_txt_main: plaque("", { centerX: 0, top: 16 }),
         m_btn_panel: roundButton("info", 84, { right: 22, top: 22 }),

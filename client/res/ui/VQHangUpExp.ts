@@ -18,7 +18,7 @@ import {
   dialogFrame,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
-import { monthCards, stage, standing } from "./VQMain/idleWindows";
+import { monthCards, shadow, stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQHangUpExp";
 
@@ -71,6 +71,8 @@ export const UI_VQHangUpExpView = component(
         { width: 924, gap: 24 },
         {
           yard: stage("camp", {
+            leftShadow: shadow(-220),
+            rightShadow: shadow(220),
             m_left: standing(-220),
             m_right: standing(220),
             m_spine: holder({ centerX: 0, centerY: 120, width: 200, height: 200 }).shownOn(

@@ -20,7 +20,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
-import { monthCards, stage, standing } from "./VQMain/idleWindows";
+import { monthCards, shadow, stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQIdleReward";
 
@@ -45,6 +45,7 @@ export const UI_VQIdleRewardView = component(
     { title: "挂机收益", height: 1560, justify: "between" },
     {
       road: stage("", {
+        shadow: shadow(-130),
         m_dog: standing(-130),
         m_place: chip("", "dark", { left: 22, top: 22 }),
         m_btn_stamina: entrance("领体力", "stamina", 104, { right: 34, top: 24 }),
@@ -90,7 +91,7 @@ export const UI_VQFastIdleView = component(
   windowFrame(
     { title: "快速挂机", height: 1180, justify: "between" },
     {
-      road: stage("", { m_dog: standing(-130) }),
+      road: stage("", { shadow: shadow(-130), m_dog: standing(-130) }),
       m_desc: paragraph("催一催小黄，立刻带回{hour}小时的挂机收益", { align: "center" }),
       pile: inset({}, { m_itemList: rewardList({ side: 144 }) }),
       m_remainCount: note("今日剩余次数 {count}"),

@@ -9,12 +9,14 @@ import {
   loader,
   panel,
   row,
+  shape,
   stack,
   transition,
   tree,
   type UI,
   UIButton,
 } from "../../../engine";
+import { colours } from "../../../art/parts";
 import {
   banner,
   button,
@@ -47,6 +49,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { steadyPicture } from "./VQCommon/steadyPicture";
+import { shadow } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQTeamFight";
 
@@ -129,7 +132,12 @@ export const UI_VQTeamFightView = component(
         window: group(
           { centerX: 0, top: 124, width: 1020, height: 320 },
           {
-            frame: part("window", { inset: -14 }),
+            frame: shape(colours.goldLine, {
+              inset: 0,
+              radius: 20,
+              lineColor: colours.ink,
+              lineWidth: 6,
+            }),
             m_window: group(
               { left: 10, right: 10, top: 10, height: 300, clipped: true },
               { m_map: Roads.with({ x: 0, y: 0 }) },
@@ -217,6 +225,9 @@ export const UI_VQTeamEvtTriggerView = component(
         ),
       },
     ),
+    shadow1: shadow(-300, { bottom: 635 }),
+    shadow0: shadow(0, { bottom: 635 }),
+    shadow2: shadow(300, { bottom: 635 }),
     m_hero1: standing(-300),
     m_hero0: standing(0),
     m_hero2: standing(300),

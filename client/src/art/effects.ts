@@ -24,6 +24,7 @@ const kinds: [RegExp, EffectName][] = [
   [/shield|hudun/i, "shield"],
   [/leaves|snakeskin|落花|uieffect\/fashion/, "leaves"],
   [/snow/, "snow"],
+  [/weather\/fireflies/, "fireflies"],
   [/Scroll2|embers|fireflies|foxfire|\/dust$/, "embers"],
   [/coins/, "coins"],
   [/slash/, "slash"],

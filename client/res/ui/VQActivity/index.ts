@@ -21,14 +21,11 @@ import {
   emptyList,
   heading,
   icon,
-  nameText,
   note,
-  noteOnDark,
   pageTitle,
   paragraph,
   part,
   reddot,
-  rewardList,
   roundButton,
   screen,
   tabReddot,
@@ -139,12 +136,19 @@ const PushRow = component(
     { width: 820, height: 400 },
     {
       frame: shape(colours.goldLine, { inset: 0, radius: 20 }),
-      m_icon: loader("", { left: 8, right: 8, top: 8, height: 384, fill: "cover" }),
-      veil: shape("#06111AB0", { left: 8, right: 8, bottom: 8, height: 160 }),
-      m_title: nameText("", { left: 36, bottom: 86, maxWidth: 480, fontSize: 46 }),
-      m_rewards: rewardList({ side: 100, left: 36, bottom: 22, maxWidth: 500, visible: false }),
-      m_note: noteOnDark("", { left: 36, bottom: 36 }),
-      m_btn: button("去看看", { size: "row", right: 36, bottom: 44 }),
+      // Of the whole picture, the faces of those who stand in it, and what shines above them.
+      picture: group(
+        { left: 8, right: 8, top: 8, height: 276, clipped: true },
+        { m_icon: loader("", { x: 0, y: -148, width: 804, height: 610 }) },
+      ),
+      plate: shape(colours.paper[1], { left: 8, right: 8, bottom: 8, height: 108, radius: 12 }),
+      words: row(
+        { left: 30, right: 16, bottom: 8, height: 108, gap: 16 },
+        {
+          m_title: heading("", { grow: 1, fontSize: 44 }),
+          m_btn: button("去看看", { size: "row" }),
+        },
+      ),
     },
   ),
 );

@@ -60,4 +60,8 @@ export const stage = <D extends Members>(name: string, members: D, options?: Com
 export const standing = (centerX: number) =>
   holder({ centerX, bottom: 36, width: 200, height: 260, touchable: false });
 
+/** What lies under those feet. */
+export const shadow = (centerX: number, place: Common = { bottom: 11 }) =>
+  loader("dynamic/figure/shadow.png", { centerX, width: 190, height: 50, ...place });
+
 export type Standing = UI<ReturnType<typeof standing>>;

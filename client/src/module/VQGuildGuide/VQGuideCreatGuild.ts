@@ -68,6 +68,7 @@ export class VQGuideCreatGuild extends VQGuideGuild {
 
   onStartGuild(): void {
     const row = this.getCurConfig();
+    if (row && row.stepid <= Step.Camp) SLGArmyMgr.ins.hideOrShowSelf(true);
     if (row?.stepid === Step.Ready) {
       if (this._init2) return this.finish(row);
       if (!this.sk) void this.loadRoleSkin(HOST);
@@ -152,7 +153,6 @@ export class VQGuideCreatGuild extends VQGuideGuild {
   private openCamp(): void {
     if (this.view && !this.view.destroyed) this.view.ui.m_box_effect.removeChildren(true);
     game.FakePlaySLGMgr?.ins.goMyCamp(0);
-    SLGArmyMgr.ins.hideOrShowSelf(true);
     FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldCreatView, {
       isCloseOther: false,
       openErrorBack: () => {

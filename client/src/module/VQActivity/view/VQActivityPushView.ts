@@ -13,7 +13,6 @@ export class VQActivityPushView extends FUIBase<UI_VQActivityPushView> {
     m_list.setData(rows, (row, cell) => {
       cell.m_icon.url = `dynamic/activity/${row.bg}/bg.png`;
       cell.m_title.text = row.title;
-      cell.m_rewards.show(row.reward);
       cell.m_btn.setClick(() => {
         // The next popup comes as this one closes, and must lie over the page.
         JumpView.jump(row.jump);
