@@ -346,6 +346,15 @@ const deeds: Deed[] = [
     },
   },
   {
+    // He can carry no more: until the tap it stays the same.
+    name: "what the dog has brought home",
+    async look({ server }) {
+      await moveClock(server, SECONDS_PER_DAY);
+      return (await show(UINameConst.VQIdleRewardView, undefined)).ui.m_itemList;
+    },
+    act: async () => press((await opened(UINameConst.VQIdleRewardView)).ui.m_receiveBtn),
+  },
+  {
     name: "what surely lies in a box",
     look: async (game) => (await ownBox(game, PROMOTION_BOX)).m_contents.m_list,
     act: useBox,

@@ -10,9 +10,8 @@ import {
   quickClaimAfter,
 } from "../../../client/src/module/VQIdleReward/rules";
 import { privilegesSince } from "../../../client/src/module/VQHangeUp/rules";
-import { type ItemPair } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { buy, count, drawByWeights, grant, requireFunction } from "../../player";
+import { buy, count, grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { idleRaisesOf } from "../guildScience";
 import { privilegesOf } from "../privileges";
@@ -25,10 +24,7 @@ export function claimIdleReward(player: Player, idleTime: number, now: number): 
   const privileges = privilegesSince(idleTime, now, data.vipData, privilegesOf(player, now));
   const until = Math.min(now, idleTime + longestIdleTime(privileges));
   const place = dogPlaceOf(data);
-  const boxes = Array.from({ length: boxesBetween(idleTime, until, place) }, (): ItemPair => [
-    drawByWeights(player.chance, place.boxitem, place.boxitemweight),
-    1,
-  ]);
+  const boxes = boxesBetween(idleTime, until, place);
   const found = foundBetween(idleTime, until, idleRatesOf(data, privileges, idleRaisesOf(player)));
   data.opData.idleTime = now;
   player.send(grant(player, [...found, ...boxes]));

@@ -5,7 +5,7 @@ import { CurrencyGS2C, InventorySetGS2C } from "../../../message/game/CurrencyGS
 import { GMAddGS2C, InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import type { Plain } from "../../../message/json";
-import { FloatEffect } from "../../module/floatText/FloatEffect";
+import { FloatEffect, type GainLook } from "../../module/floatText/FloatEffect";
 import { isSceneInFront } from "../../module/fakeWorld/isSceneSeen";
 import { ItemMgr } from "../../module/item/ItemMgr";
 import { COVERED_PIECE, isCovered } from "../../module/item/RewardEntry";
@@ -116,7 +116,11 @@ export abstract class Stock extends WornEquipment {
     const onlyFloats = tag === enumInvZ7Z8Str.floatingText || tag.includes(enumInvZ7Z8Str.drop);
     const popsUp = this.offersSettlement && !isShownElsewhere && !onlyFloats && hasGain(delta);
     // The popup has a showcase of its own.
-    if (!isShownElsewhere && rises) rise(delta, true, tag === enumInvZ7Z8Str.drop);
+    if (!isShownElsewhere && rises)
+      rise(delta, true, {
+        isPickedUp: tag === enumInvZ7Z8Str.drop,
+        isNews: tag === enumInvZ7Z8Str.floatingText,
+      });
     if (!isShownElsewhere && !popsUp) FloatEffect.addItemsToCFloats(delta.itemArr);
     E.ins.event(EventName.INVENTORY_ADD_GS2C, [delta]);
     if (tag) E.ins.event(EventName.SPECIAL_INVENTORY, [delta]);
@@ -211,14 +215,14 @@ function ownCopy(inv: object): InventoryAddGS2C {
   return new InventoryAddGS2C().copydata(inv);
 }
 
-function rise(delta: InventoryAddGS2C, isAdd = true, isPickedUp = false): void {
+function rise(delta: InventoryAddGS2C, isAdd = true, look: GainLook = {}): void {
   const named = ownCopy(delta);
   named.collectionArr = named.collectionArr.filter((piece) => !isCovered(piece));
   ItemMgr.getItemArr(named, isAdd)
     .filter(([, count]) => count > 0)
-    .forEach(([key, count], at) => FloatEffect.upItems2(key, count, at, undefined, { isPickedUp }));
+    .forEach(([key, count], at) => FloatEffect.upItems2(key, count, at, undefined, look));
   for (const { cfgId } of delta.collectionArr.filter(isCovered))
-    FloatEffect.upItems2(cfgId, 1, 0, undefined, { ...COVERED_PIECE, isPickedUp });
+    FloatEffect.upItems2(cfgId, 1, 0, undefined, { ...COVERED_PIECE, ...look });
 }
 
 function stacksOf(inv: InventoryAddGS2C): { num: number }[] {

@@ -177,6 +177,18 @@ test("gains that a celebration covers are not told again after it, but those of 
   expect(textsOnScreen()).toEqual([`${ItemMgr.getItemName(201)}  +9`]);
 });
 
+test("news that a celebration covers follow it, unless they have been told in words meanwhile", () => {
+  const { uiName } = UINameConst.VQFightSettlementView;
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, uiName]);
+  for (const id of [201, 202]) FloatEffect.upItems2(id, 1, 0, 1.2, { isNews: true });
+  FloatEffect.upItems(`另得${ItemMgr.getItemName(202)}x1`);
+  clock.tick(9000);
+  expect(textsOnScreen()).toEqual([]);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, uiName]);
+  clock.tick(800);
+  expect(textsOnScreen()).toEqual([`${ItemMgr.getItemName(201)}  +1`]);
+});
+
 test("gains whose list waits for a fight or another popup to end are left to that", () => {
   void PopupCtrl.ins;
   class Held extends PopupExecutor<unknown> {

@@ -30,6 +30,7 @@ import type { GainLook, GainSource } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { clearPlace, type Span } from "./clearPlace";
 import { bareGain, namedGain } from "./gainPrompts";
+import { UnseenNews } from "./UnseenNews";
 import { VQFloatPromptItem } from "./VQFloatPromptItem";
 
 const LIFE_MS = 3000;
@@ -102,6 +103,7 @@ interface Shown {
 }
 
 type Request<Id, Extra> = [id: Id, count: number, holdTime: number, extra: Extra];
+type NamedGain = Request<ItemKey | null | undefined, GainLook>;
 
 declare module "../../game" {
   interface Game {
@@ -134,12 +136,13 @@ export class VQFloatPromptCtrl {
   /** What new levels have brought whose window still waits for its turn. */
   private levelPower = 0;
   /** Oldest first. A request stays at the head until it has popped up. */
-  readonly _item2DataArr: Request<ItemKey | null | undefined, GainLook>[] = [];
+  readonly _item2DataArr: NamedGain[] = [];
   readonly _item3DataArr: Request<ItemKey, GainSource>[] = [];
   itemGap = 8;
   itemHeight = 66;
   itemHeight2 = 100;
   itemHeight3 = 70;
+  private readonly news = new UnseenNews<NamedGain>();
   /** When the last gain was told, whether it has popped up or waits. */
   private gainAskedAt = 0;
   /** In milliseconds. */
@@ -343,12 +346,14 @@ export class VQFloatPromptCtrl {
     extra?: GainLook | null,
   ): void {
     const hold = holdTime ?? GAIN_HOLD_SECONDS;
-    const next: Request<typeof id, GainLook> = [id, count, hold, { ...extra }];
+    const next: NamedGain = [id, count, hold, { ...extra }];
     this.gainAskedAt = clock.now;
     // A hundred piles gathered at once would go on raining over his next windows.
     const equal = this._item2DataArr.slice(1).find((waiting) => isSameGain(waiting, next));
     if (equal) equal[1] += count;
     else this._item2DataArr.push(next);
+    // A currency is seen to grow.
+    if (extra?.isNews && typeof id === "number") this.news.add(equal ?? next);
     if (this._item2DataArr.length === 1) this.show2Pop();
   }
 
@@ -368,6 +373,8 @@ export class VQFloatPromptCtrl {
   }
 
   update(): void {
+    if (this.gains.visible) this.news.pass(SWEEP_MS);
+    else this.news.leaveTo([...this.celebratedViews, ...this.itemArr.map(({ item }) => item)]);
     for (const list of [this.itemArr, this.item2Arr, this.item3Arr, this.powerArr]) {
       for (let index = list.length - 1; index >= 0; index--) {
         const { item, createTime, upTween } = list[index];
@@ -427,6 +434,10 @@ export class VQFloatPromptCtrl {
     });
   }
 
+  private get celebratedViews(): UIObject[] {
+    return this.seenCelebrations.flatMap((uiName) => FGUIManager.ins.getPanel(uiName)?.ui ?? []);
+  }
+
   /** One whose icon flies off is out of sight, and its gains are not told before the icon has landed. */
   private get seenCelebrations(): string[] {
     return this.hisCelebrations.filter(
@@ -443,7 +454,19 @@ export class VQFloatPromptCtrl {
     if (this.coversGains && !coversGains) this.forgetGains();
     this.coversGains = coversGains;
     const isTaken = coversGains || this.isGuided || this.isTitled || this.draws.size > 0;
-    this.gains.visible = !isTaken && !isListDue();
+    const isVisible = !isTaken && !isListDue();
+    if (isVisible && !this.gains.visible) timer.callLater(this, this.tellNews);
+    this.gains.visible = isVisible;
+  }
+
+  /** What was hidden, and has gone meanwhile. */
+  private tellNews(): void {
+    if (!this.gains.visible) return;
+    const shown = this.item2Arr.map(({ item }) => item.data);
+    const lost = this.news.takeLost(
+      (gain) => this._item2DataArr.includes(gain) || shown.includes(gain[3]),
+    );
+    for (const gain of lost) this.show2(...gain);
   }
 
   /** The celebration has shown them. What floats at its closing tap comes after it. */

@@ -85,13 +85,14 @@ export class VQIdleRewardData implements HangUpSource {
     return this.getCurTime() / this.getMaxTime();
   }
 
-  /** What a claim would bring now. The boxes are drawn only then. */
+  /** What a claim would bring now. */
   getWaiting(): ItemPair[] {
     const from = DC.selfVo.opData.idleTime;
     const to = from + this.getCurTime();
-    const boxes = boxesBetween(from, to, this.dogCfg);
-    const found = foundBetween(from, to, this.getReward(this.privileges));
-    return boxes > 0 ? [...found, [this.boxShowId, boxes]] : found;
+    return [
+      ...foundBetween(from, to, this.getReward(this.privileges)),
+      ...boxesBetween(from, to, this.dogCfg),
+    ];
   }
 
   getSKName(): string {

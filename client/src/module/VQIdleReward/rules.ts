@@ -1,4 +1,5 @@
 /** What the dog brings home while the player is away. */
+import { Chance } from "../../../../engine/core";
 import { ExploreType, privilegeType } from "../../../message/enums";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import {
@@ -66,8 +67,19 @@ export function foundBetween(from: number, to: number, rates: readonly ItemPair[
     .filter(([, count]) => count > 0);
 }
 
-export const boxesBetween = (from: number, to: number, place: VQDogPlaceTbl): number =>
-  place.box * (Math.floor(to / BOX_SECONDS) - Math.floor(from / BOX_SECONDS));
+/** The finest first. They follow from the time of the last claim, so that the screen shows those that he gets. */
+export function boxesBetween(from: number, to: number, place: VQDogPlaceTbl): ItemPair[] {
+  const { box, boxitem, boxitemweight } = place;
+  const count = box * (Math.floor(to / BOX_SECONDS) - Math.floor(from / BOX_SECONDS));
+  const draws = new Chance().seed(from);
+  const found = Array.from({ length: count }, () =>
+    draws.weighted(boxitem, (key) => boxitemweight[boxitem.indexOf(key)]),
+  );
+  return boxitem
+    .map((key): ItemPair => [key, found.filter((one) => one === key).length])
+    .filter(([, num]) => num > 0)
+    .toReversed();
+}
 
 export const holdsCard = ({ vipData }: UserDataGS2C, id: number, now: number): boolean =>
   (vipData.mcDic[id]?.eT ?? 0) > now;

@@ -13,6 +13,8 @@ export interface GainLook {
   name?: string;
   /** In the scene: it is told over that alone. */
   isPickedUp?: boolean;
+  /** No window tells of it: what is covered comes again. */
+  isNews?: boolean;
 }
 
 export interface GainSource {
