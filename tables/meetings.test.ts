@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ExploreEventType } from "../client/message/enums";
+import { ExploreEventType, SkillEffectType } from "../client/message/enums";
 import { campGates } from "../client/src/module/VQMainCampsite/campGates";
 import { actOf } from "../client/src/module/VQLevel/rules";
 import * as sayings from "../server/features/chat/sayings";
@@ -135,4 +135,15 @@ test("in the labyrinth the traps look like enemies, and what helps or lets pass 
   const helpers = ["NewBoon", "Recover", "Reward", "Door", "Portal"];
   expect(helpers.flatMap((kind) => rowsOf(`VQRogue${kind}`).filter(isEnemy))).toEqual([]);
   expect(rowsOf("VQRogueTrap").every(isEnemy)).toBe(true);
+});
+
+test("whom a pet calls into a fight does not look like an enemy", () => {
+  const [monsters, skins] = [byId("VQMonster"), byId("VQSkin")];
+  const calls = rowsOf("VQSkillEffect").filter(
+    ({ skillType }) => skillType === SkillEffectType.Summon,
+  );
+  const called = calls.flatMap(({ param4 }) => param4 as number[]);
+  const looks = called.map((id) => skins.get(monsters.get(id)!.skin as number)?.res);
+  expect(looks.filter((look) => !String(look).startsWith("pet/"))).toEqual([]);
+  expect(called.length).toBeGreaterThan(0);
 });

@@ -1,10 +1,9 @@
 /** A team on its run: the map of its roads, the stove by the way, the table with the cards. */
 import { at, type Box, circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
-import { darkWood, fine, gold, inked, line, paper, rod, wood } from "../brush";
+import { darkWood, fine, flame, inked, line, rod, shadow, wood } from "../brush";
 import { type Land, lands } from "../lands";
 import { lit, mix } from "../light";
 import { pawPrint } from "../props/paw";
-import { home } from "../props/home";
 import { nature } from "../props/nature";
 import { tomb } from "../props/tomb";
 import {
@@ -127,7 +126,19 @@ const bowl =
 const steam = (x: number, y: number): string =>
   line(`M${x} ${y}q-26-34 0-66t0-66`, "#FFF6DC", 12, { opacity: 0.4 });
 
-/** Somebody has left a pot on the stove at 540, 880, and three bowls. */
+const soupStove =
+  shadow(160) +
+  path("M-140 4L-124-150Q0-180 124-150L140 4Z", vertical("#E8895E", "#8E3E20"), inked) +
+  path("M-60 4V-56Q-60-100 0-100T60-56V4Z", "#3A1410", inked) +
+  flame(-18, -6, 1.3) +
+  flame(22, -6, 1.15) +
+  path("M-118-250H118Q116-150 0-146T-118-250Z", vertical("#7E949C", "#33474F"), inked) +
+  line("M-118-232h-30v34h36M118-232h30v34h-36", ink, 9) +
+  ellipse(0, -250, 122, 27, vertical("#C9D6D8", "#5E7782"), inked) +
+  ellipse(0, -247, 100, 18, vertical("#F6E6A6", "#E2B95C"), fine) +
+  path("M-52-250l34-9 8 12-36 7ZM14-245l32-8 10 10-36 7Z", "#FFF8DC", fine);
+
+/** Somebody has left a pot on the stove, and three bowls. */
 export const waysideStove = (): string =>
   backdrop("#071624", "#123A52", "#2A6A72", "#12303E", "#081822") +
   grains(5, 60, [0, -110, 1080, 560], "#EAF6F2", 5, 0.7) +
@@ -151,9 +162,9 @@ export const waysideStove = (): string =>
     [360, 606, 1.05],
     [720, 606, 1.05],
   ]) +
-  at(540, 960, home.stove.draw(), { scale: 2.5 }) +
-  steam(500, 560) +
-  steam(580, 600) +
+  at(540, 960, soupStove) +
+  steam(500, 690) +
+  steam(580, 700) +
   path("M170 1120H910L950 1180H130Z", wood, inked) +
   path("M150 1180H930V1214H150Z", darkWood, inked) +
   rod("M210 1214V1300M870 1214V1300", "#7A4A2C", 24) +
@@ -162,7 +173,5 @@ export const waysideStove = (): string =>
     [540, 1120, 1.1],
     [750, 1120, 1.1],
   ]) +
-  path("M500 1062h80v20h-80Z", paper, fine) +
-  path("M526 1040h28v22h-28Z", gold, fine) +
   motes(12, [120, 520, 840, 700]) +
   rect(0, 1500, 1080, 780, 0, vertical([0, "#06131C", 0], [1, "#06131C", 0.9]));

@@ -111,7 +111,7 @@ const gathering = <D extends Members>(members: D) =>
 /** Both halls are one place with another foot. */
 const hall = <D extends Members>(foot: D) =>
   screen({
-    m_bg: steadyPicture(),
+    m_bg: steadyPicture("", { fromTop: true }),
     place: gathering({
       m_barrage: holder({ x: 0, y: 250, width: 1080, height: 300, touchable: false }),
       head: column(
@@ -244,7 +244,7 @@ export const UI_VQCSTeamCFormEditView = component(
   PACKAGE,
   "VQCSTeamCFormEditView",
   screen({
-    m_bg: steadyPicture("dynamic/ui/uibg/hall-sky.jpg"),
+    m_bg: steadyPicture("dynamic/ui/uibg/hall-sky.jpg", { fromTop: true }),
     place: gathering({
       m_name: labelled("plaque", "", { centerX: 0, y: 240, minWidth: 420, height: 92 }),
       hint: ground(
@@ -321,7 +321,7 @@ export const UI_VQTeamSelectLineView = component(
   PACKAGE,
   "VQTeamSelectLineView",
   screen({
-    m_mask: dim(0.86),
+    m_mask: dim(0.96),
     head: column(
       { centerX: 0, centerY: -800, gap: 16, touchable: false },
       {

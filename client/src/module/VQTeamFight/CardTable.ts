@@ -14,6 +14,7 @@ import { VQTeamTreasureMonTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { pairOf, type RewardEntry } from "../item/RewardEntry";
 import { holdPopups } from "../popup/besidePopups";
+import { ownCard } from "../VQTeam/ownCard";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { type OpenedCard, VQTeamData } from "../VQTeam/VQTeamData";
 import { fillCell, realQualityOf } from "./fillCell";
@@ -60,7 +61,7 @@ export abstract class CardTable<
     this._mainland = room?.mainland ?? 0;
     this._fightType = room?.fightType ?? 0;
     ui.m_grade.text = this.gradeName();
-    ui.m_btn_get.title = "领取奖励";
+    ui.m_btn_get.title = room && ownCard(room).isPaid ? "翻牌" : "领取奖励";
     for (const card of this.cards) card.m_face.selectedPage = "down";
     ui.m_ani_in.play(() => this.onEntered());
   }

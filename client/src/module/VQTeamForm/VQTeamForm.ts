@@ -7,6 +7,8 @@ const TARGET = { fill: "#FFC53D6E", line: "#FFF1B0" };
 
 /** From a bubble's side to its tail, and from the feet to the head. */
 const [TAIL, MOUTH] = [60, 196];
+/** A floor takes drops up to the chest of whoever stands on it: there the finger has held its own. */
+const REACH = 100;
 
 /** The platforms of a team: a column for each member, a row for each of his units and one for his lamp. */
 export class VQTeamForm {
@@ -30,7 +32,10 @@ export class VQTeamForm {
       tbl.setXY(x, y);
       const floor = corners.map(([left, top]): Point => [left - x, top - y]);
       const points = [tbl.m_point0, tbl.m_point1, tbl.m_point2, tbl.m_point3];
-      points.forEach((point, corner) => point.setXY(...floor[corner]));
+      points.forEach((point, corner) => {
+        const [left, top] = floor[corner];
+        point.setXY(left, corner < 2 ? top - REACH : top);
+      });
       ui.m_labels.addChild(tbl.m_label).setXY(x + tbl.m_label.x, y + tbl.m_label.y);
       // The outer ones speak towards the screen's edge, so that all three can be read at once.
       const isAtLeft = at % this.col === 0;

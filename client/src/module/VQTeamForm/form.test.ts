@@ -30,7 +30,8 @@ function formOf(leads: boolean) {
   dragger.switchPosHandler = (from, to) => told("places", from, to);
   dragger.tblClickHandler = ({ groupIdx, rowIdx }) => told("tap", groupIdx, rowIdx);
   dragger.resetTblMouse();
-  const spotOf = (tblIdx: number) => form.getTbl(tblIdx).localToGlobal(0, -20);
+  /** The chest of whoever stands there: it is what a finger aims at. */
+  const spotOf = (tblIdx: number) => form.getTbl(tblIdx).localToGlobal(0, -100);
   return { form, dragger, told, spotOf };
 }
 

@@ -29,6 +29,8 @@ const SKIP_ORDER = 99999;
 const SKIP_MARGIN = 20;
 /** Between the control and the ring around it. */
 const AIR = 14;
+/** The shade ends below the ring: at its outer edge it would leave four bright corners. */
+const UNDER_RING = 7;
 /** The masks reach so far beyond the UI root: behind notch and home bar, and over a phone that is unfolded. */
 const OVERHANG = 600;
 /** What the hand covers below and beside the tip of its finger. */
@@ -71,11 +73,13 @@ export class VQGuideView extends FUIBase<UI_GuideView> {
     const [right, top] = [left + width, bottom - height];
     const [farRight, farBottom] = [uiRoot.width + OVERHANG, uiRoot.height + OVERHANG];
     m_window.setSize(width, height).setXY(left, top);
+    const [from, to] = [left + UNDER_RING, right - UNDER_RING];
+    const [above, below] = [top + UNDER_RING, bottom - UNDER_RING];
     const around = [
-      [m_above, -OVERHANG, -OVERHANG, farRight, top],
-      [m_below, -OVERHANG, bottom, farRight, farBottom],
-      [m_left, -OVERHANG, top, left, bottom],
-      [m_right, right, top, farRight, bottom],
+      [m_above, -OVERHANG, -OVERHANG, farRight, above],
+      [m_below, -OVERHANG, below, farRight, farBottom],
+      [m_left, -OVERHANG, above, from, below],
+      [m_right, to, above, farRight, below],
     ] as const;
     around.forEach(([shade, x, y, toX, toY], index) => {
       shade.setSize(toX - x, toY - y).setXY(x, y);

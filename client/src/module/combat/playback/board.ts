@@ -36,6 +36,8 @@ const OFF_THE_GRID: Partial<Record<Positions, Vec2>> = {
 const RIM_STEP = 0.6;
 /** In rows. On his own place a boss's head would hide whoever stands across from him. */
 const BOSS_STEP_BACK = 0.25;
+/** Of those behind him: farther back, the screen's edge would cut wings and tails. */
+const MATE_STEP_BACK = 0.1;
 
 /** Both camps show their fronts, and look at each other. */
 export function getCampDefaultDir(camp: Camps): Dir {
@@ -55,13 +57,15 @@ export function getBoardPosition(
   return camp === Camps.Red ? { x: x * cRedCellScale, y: -depth } : { x, y: depth };
 }
 
-/** A boss keeps back from the centre line, and his whole lane with him. */
-export function getHome(player: CombatPlayer, { camp, pos, initParams }: Actor): Vec2 {
+/** A boss keeps back from the centre line, and makes his whole lane give way. */
+export function getHome(player: CombatPlayer, actor: Actor): Vec2 {
+  const { camp, pos, initParams } = actor;
   const place = getBoardPosition(player, camp, pos, initParams.team);
   const lane = getCol(pos);
   const isBossHere = (one: Actor) => one.camp === camp && getCol(one.pos) === lane && isBoss(one);
   if (lane === 0 || !player.actors.some(isBossHere)) return place;
-  return { ...place, y: place.y + (camp === Camps.Red ? -BOSS_STEP_BACK : BOSS_STEP_BACK) };
+  const back = isBoss(actor) ? BOSS_STEP_BACK : MATE_STEP_BACK;
+  return { ...place, y: place.y + (camp === Camps.Red ? -back : back) };
 }
 
 export const isBoss = ({ initParams }: Actor): boolean =>

@@ -167,7 +167,9 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     const most = this.takesBets ? `/${this.most}` : "";
     const isKnown = this.teams.every(Boolean);
     const question = isKnown ? "觉得哪边会赢？" : `${NOT_KNOWN}，`;
-    const words = own > 0 ? `${STATE_WORDS[state]}（${own}${most}枚）` : question;
+    const isDecided = state === ChallengeBetState.Won || state === ChallengeBetState.Lost;
+    const stake = `（${isDecided ? "押了" : ""}${own}${most}枚）`;
+    const words = own > 0 ? STATE_WORDS[state] + stake : question;
     // Above the ring runs the time until the match is decided, which is later.
     const closes = `${DateUtil.getHM(entry.timeInfo.endTime * 1000)}封盘`;
     ui.m_txt_state.text = this.takesBets ? words + closes : own > 0 ? words : this.outcome;
