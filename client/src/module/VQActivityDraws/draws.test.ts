@@ -366,8 +366,8 @@ test("the last slab of a ring asks where to go on; the next cycle is dealt, and 
   game.network.isHeld = false;
   await until(WON);
   expect([DC.getItemCostNum(2626), textsOnScreen().includes("剩4次")]).toEqual([0, true]);
+  await tapThrough("点击空白处关闭"); // the draw's, or what he has exchanged: one follows the other
   await closeReward();
-  await until(WON);
   expectSameStock(game.player);
 });
 

@@ -20,7 +20,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { FightRecordType, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
+import { FightRecordType, MainBottomBtnEm, PopupType, ServerCounter } from "../../../message/enums";
 import {
   ArenaFightEnd,
   ArenaFightLogC2GS,
@@ -29,13 +29,16 @@ import {
   ArenaUserData,
 } from "../../../message/game/ArenaMsg";
 import { fromJson } from "../../../message/json";
+import { sampleRewards } from "../../debug/samples";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { abortFight, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
 import { isBlueWin } from "../combat/logic";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { JumpView } from "../jump/JumpView";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { isOnTop } from "../VQNoviceGuide/data/guideScreens";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -72,14 +75,17 @@ test("from the main screen: challenge, cards, settlement, targets, and all is th
   await tapThrough("玩法", "切磋", "竞技场", "找人切磋", "切磋");
   await until(openBattleScreen);
   expect(isOpen(VQArenaChallengeListViewNew)).toBe(false);
+  E.ins.event(EventName.START_POPUP, [PopupType.Settlement, sampleRewards(1)]);
   await fightUntil(() => isOpen(VQArenaSettlementCardView) || isOpen(VQArenaSettlementView));
   // Nobody taps: the cards open by themselves.
   await opened(VQArenaSettlementView);
+  expect(PopupCtrl.ins.isShowing).toBe(false);
   const { opponent } = VQFightMgr.arenaData!;
   const { skinCloth, skinWeapon } = running.server.findPlayer(opponent.username)!.seen;
   expect(ArenaMgr.inst.lookOf(opponent)).toMatchObject({ skinCloth, skinWeapon });
   await tapThrough("回擂台");
   await opened(VQArenaMainView);
+  await tapThrough("点击空白处关闭");
   expect(textsOnScreen()).toContain(`还能打 ${ArenaMgr.ticketCount} 场`);
   const { arenaData, achieveData } = DC.selfVo;
   expect(VQFightMgr.arenaData).toBe(null);

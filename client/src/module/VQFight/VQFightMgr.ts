@@ -35,9 +35,11 @@ const GIVEN_BACK: Partial<
   [enumTaskType.type_tianti]: EventName.LADDER_BATTLE_DATA_CHANGED,
 };
 
-/** What follows a duel. From its end on the popups wait for that, which then holds them itself. */
+/**
+ * What follows a duel, the arena's cards after a win aside. From its end on the popups wait for that, which
+ * then holds them itself.
+ */
 const SETTLEMENTS = new Set([
-  UINameConst.VQArenaSettlementCardView.uiName,
   UINameConst.VQArenaSettlementView.uiName,
   UINameConst.VQArenaCrossFightSettlementView.uiName,
   UINameConst.VQLadderSettlementView.uiName,

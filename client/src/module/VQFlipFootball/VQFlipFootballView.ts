@@ -25,8 +25,10 @@ import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { onceCovered } from "../VQGacha/onceCovered";
 import { payableCost, payForDraw, sendDraw } from "../VQGacha/payment";
 import { playsDraws } from "../VQGacha/playsDraws";
+import { prizesOf } from "../VQGacha/prizes";
 import { DrawKind, DrawPool } from "../VQGacha/rules";
 import { SALE_EVENTS, showSale } from "../VQGacha/sale";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { Flipfootballstate } from "./EnumPhysics";
@@ -173,6 +175,7 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   override onDisable(): void {
     if (this.result) this.endAtOnce(this.result);
     else this.resetGame();
+    HeldPrizes.ins.release(this);
   }
 
   override onDestroy(): void {
@@ -244,6 +247,7 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   }
 
   private lightUp(): void {
+    HeldPrizes.ins.release(this);
     this.ui.m_effect2.visible = false;
   }
 
@@ -459,6 +463,7 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
       .filter(({ z7z8Str }) => z7z8Str === enumInvZ7Z8Str.other)
       .flatMap((inv) => ItemMgr.getItemArr(inv, true));
     if (this.skips) return this.onRewardEnd(result);
+    HeldPrizes.ins.hold(this, prizesOf(result));
     // Drawn from the view of results: he flies for it all the same.
     this._canClick = false;
     if (!this.isShot) this.shoot();

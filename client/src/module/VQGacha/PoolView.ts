@@ -9,6 +9,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQGachaGeneralTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import type { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { GachaMgr } from "./GachaMgr";
 import { onceCovered } from "./onceCovered";
 import { payableCost, payForDraw, sendDraw } from "./payment";
@@ -116,6 +117,7 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
     this._tmpGacha = result;
     if (this.ui.m_btn_skip.selected || (result.type as DrawKind) === DrawKind.ExtraReward)
       return this.onAniEnd();
+    HeldPrizes.ins.hold(this, prizesOf(result));
     this.showStage(false);
     const { m_effect } = this.ui;
     m_effect.visible = true;
@@ -182,6 +184,7 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
   }
 
   private clearStage(): void {
+    HeldPrizes.ins.release(this);
     this.closeEffect(this.ui.m_effect.m_open);
     for (const slot of this.slots) if (!slot.isDisposed) slot.removeChildren(true);
     this.sk?.play("idle_a", true);

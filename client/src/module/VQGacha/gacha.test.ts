@@ -5,13 +5,16 @@ import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { PopupType } from "../../../message/enums";
 import { LotteryMsg, OneLottery } from "../../../message/game/TreasureHuntMsg";
+import { sampleRewards } from "../../debug/samples";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGachaGeneralTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { GachaMgr } from "./GachaMgr";
 import { DrawKind, DrawPool, landReached } from "./rules";
@@ -46,8 +49,10 @@ test("lots for treasures: paid, played, shown, and drawn again from the result",
   tapText("抽5次"); // before the answer
   await until(() => !view._canClick);
   view.onDrawCardClick(2); // a second tap in the light does nothing
+  E.ins.event(EventName.START_POPUP, [PopupType.Settlement, sampleRewards(1)]);
   await play(LIGHTS_MS);
   const shown = await until(results);
+  expect(PopupCtrl.ins.isShowing).toBe(false); // the draw is seen to its end
   expect([view._canClick, view._tmpGacha, DC.getItemCostNum(LOT)]).toEqual([true, undefined, 6]);
   expect(shown.ui.m_list_reward.numItems).toBe(5);
 

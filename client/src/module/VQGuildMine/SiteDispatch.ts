@@ -160,7 +160,7 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
       (this.invaildPetIdList.includes(pet.id) ||
         this.selectPetList.some(({ id, cfgId }) => cfgId && id === pet.id));
     cell.setData(pet, isChosen);
-    cell.setPetUsed(isChosen);
+    cell.setPetUsed(isChosen, "派");
     if (!pet) cell.m_cell.m_state.selectedPage = "empty";
   }
 

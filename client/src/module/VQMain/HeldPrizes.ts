@@ -5,10 +5,14 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import type { ItemKey, ItemPair } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
+import { PopupCtrl } from "../popup/PopupCtrl";
+
+const PLAYING = "draw";
 
 /**
  * What was won by draws that still play. It lies in the stock, but the currency bars leave it out,
  * and nothing floats that comes with it: they would tell of the prize before the wheel stands still.
+ * Popups wait as well, for they would hide the draw.
  */
 export class HeldPrizes {
   static get ins(): HeldPrizes {
@@ -22,12 +26,14 @@ export class HeldPrizes {
     const isDelta = won instanceof InventoryAddGS2C;
     this.plays.set(play, isDelta ? ItemMgr.getItemArr(won, true) : won);
     game.VQFloatPromptCtrl?.ins.hideGains(this, true);
+    PopupCtrl.ins.setCanPop(false, PLAYING);
     E.ins.event(EventName.STOCK_CHANGED);
   }
 
   release(play: object): void {
     if (!this.plays.delete(play)) return;
     game.VQFloatPromptCtrl?.ins.hideGains(this, this.plays.size > 0);
+    if (this.plays.size === 0) PopupCtrl.ins.setCanPop(true, PLAYING);
     E.ins.event(EventName.STOCK_CHANGED);
   }
 

@@ -59,7 +59,9 @@ export class VQPetIcon extends UI_VQPetIcon.Base {
     if (isOffered) this.m_tick.visible = false;
   }
 
-  setPetUsed(isUsed: boolean): void {
+  /** Unless told, it stands in the line-up. */
+  setPetUsed(isUsed: boolean, use = "阵"): void {
+    this.m_used.title = use;
     this.m_used.visible = isUsed;
   }
 

@@ -21,7 +21,6 @@ import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
-import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { GachaMgr } from "../VQGacha/GachaMgr";
 import { payableCost } from "../VQGacha/payment";
 import { playsDraws } from "../VQGacha/playsDraws";
@@ -29,6 +28,7 @@ import { prizesOf } from "../VQGacha/prizes";
 import { BuyType, DrawKind, DrawPool, lackOfPetRoom } from "../VQGacha/rules";
 import { drawsTowards } from "../VQGacha/rules/chances";
 import { SALE_EVENTS } from "../VQGacha/sale";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import type { LotteryButton, LotteryRewardArgs } from "./lotteryButtons";
 import { paintButton } from "./lotteryButtons";
 import type { VQTreasureLotteryMainView } from "./VQTreasureLotteryMainView";
@@ -201,7 +201,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
     this.loadSkip();
     if (this.skips) return this._showReward();
     FGUIManager.ins.closePanel(UINameConst.VQPetLotteryRewardView.uiName);
-    VQFloatPromptCtrl.ins.hideGains(this, true);
+    HeldPrizes.ins.hold(this, prizesOf(result));
     this.main?.clearStage(() => this.skipEffect());
     if (!this.ui.touchable) return this.playEff();
     this.ui.touchable = false;
@@ -211,7 +211,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
   /** Back from a result. */
   recoverEff(): void {
     if (this.destroyed || this.ui.touchable) return;
-    VQFloatPromptCtrl.ins.hideGains(this, false);
+    HeldPrizes.ins.release(this);
     this.ui.touchable = true;
     this.ui.m_t0.playReverse();
     this.main?.recoverEff();
