@@ -44,6 +44,7 @@ export async function walkChapters({ server, player }: RunningGame, part: number
     await rush(() => LevelMgr.getCurExploreChapterId() === chapter.id);
     const met = new Map<number, number>();
     const offRoad = new Set<number>();
+    const framesHidden = new Map<number, number>();
     let mostRooms = 0;
     await rush(
       () => tricks().checkType(FakeTricksTypeEm.Square),
@@ -54,6 +55,9 @@ export async function walkChapters({ server, player }: RunningGame, part: number
         const isOnRoad = vqMapMgr.getGridDataByTPos(x, y)?.gridType;
         if (objects()._isStepFinish && !isOnRoad)
           offRoad.add(LevelMgr.getCurExploreData().curExploreEventId);
+        for (const { id, messages, pos } of objects().worldObjects)
+          if (messages.hpBarVis && vqMapMgr.isHidden(pos))
+            framesHidden.set(id, (framesHidden.get(id) ?? 0) + 1);
         for (const { id, data } of objects().getNextCMDs() ?? [])
           if (data.fakeBattleCmd) met.set(id, data.fakeBattleCmd.monsterId);
         mostRooms = Math.max(mostRooms, vqMapMgr.curRoomNum);
@@ -62,6 +66,8 @@ export async function walkChapters({ server, player }: RunningGame, part: number
     );
     const ofTable = new Set(roomsOfChapter(chapter).flatMap(({ monsterSet }) => monsterSet ?? []));
     expect([...offRoad], chapter.name).toEqual([]);
+    // Whoever fights is seen, but for the moment in which he runs up.
+    expect(Math.max(0, ...framesHidden.values()), chapter.name).toBeLessThan(3);
     expect(mostRooms, chapter.name).toBeLessThanOrEqual(4);
     expect(
       new Set([...met.values()].filter((id) => ofTable.has(id))).size,

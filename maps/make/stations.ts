@@ -30,11 +30,13 @@ export function isOpen(room: Room, from: Cell, to: Cell): boolean {
   );
 }
 
-const best = (cells: Cell[], worth: (cell: Cell) => number): Cell | undefined =>
+/** The best first, and none that is worth nothing. */
+const ranked = (cells: Cell[], worth: (cell: Cell) => number): Cell[] =>
   cells
     .map((cell) => ({ cell, worth: worth(cell) }))
     .filter(({ worth }) => worth > 0)
-    .sort((a, b) => b.worth - a.worth)[0]?.cell;
+    .sort((a, b) => b.worth - a.worth)
+    .map(({ cell }) => cell);
 
 /** Beside something that one can hide behind. */
 const hasCover = (room: Room, cell: Cell): boolean =>
@@ -79,7 +81,7 @@ export function inFullView(room: Room, wish: Cell): Cell {
 export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken: Cell[]) {
   const onWay = new Set(way.map(key));
   const free = ground.filter((cell) => room.isFree(cell));
-  const place = best(free, (cell) => {
+  const places = ranked(free, (cell) => {
     const far = distance(cell, stop);
     if (far < 1.4 || far > 3.7 || taken.some((other) => isSame(other, cell))) return 0;
     if (!isOpen(room, stop, cell)) return 0;
@@ -87,14 +89,16 @@ export function meet(room: Room, ground: Cell[], stop: Cell, way: Cell[], taken:
     const crowd = taken.filter((other) => distance(other, cell) < 1.5).length;
     return 10 - Math.abs(far - 2) * 2 - crowd * 2 + (onWay.has(key(cell)) ? 0 : 2);
   });
-  if (!place) return undefined;
-  const from = best(free, (cell) => {
-    const far = distance(cell, place);
-    if (far < 1.9 || far > 5 || distance(cell, stop) < 2.5 || !isOpen(room, cell, place)) return 0;
-    const crowd = taken.filter((other) => isBeside(other, cell)).length;
-    return (far + (hasCover(room, cell) ? 4 : 0)) / (1 + 9 * crowd);
-  });
-  return { place, from };
+  const isClear = (cell: Cell) => !taken.some((other) => isBeside(other, cell));
+  const comesFrom = (place: Cell): Cell | undefined =>
+    ranked(free, (cell) => {
+      const far = distance(cell, place);
+      if (far < 1.9 || far > 5 || distance(cell, stop) < 2.5) return 0;
+      if (!isOpen(room, cell, place)) return 0;
+      return far + (hasCover(room, cell) ? 4 : 0) + (isClear(cell) ? 10 : 0);
+    })[0];
+  const place = places.find((one) => isClear(comesFrom(one) ?? one)) ?? places[0];
+  return place && { place, from: comesFrom(place) };
 }
 
 /**

@@ -1,7 +1,7 @@
 import { chance, Handler } from "../../../../../../engine";
 import { UI_Hand } from "../../../../../res/ui/VQExploreScene";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
-import { FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
+import { FakeWorldGridWH, FakeWorldLayerTypeEm, WorldObjectTypeEm } from "../../FakeWorldDefines";
 import { playInScene, SceneSound } from "../../sceneSound";
 import { objects, world } from "../../scope";
 import { BaseComp, type Step } from "../../worldObject/BaseComp";
@@ -45,6 +45,7 @@ export class PlayActionAndExeAltarCmdComp extends CommandComp<
     if (!altar?.data.click) return;
     const { click, skin } = altar.data;
     const hero = this.getHeroObject();
+    await this.waits.condition(() => !isUnderBody(altar));
     reveal(altar);
     if (hero) face(hero, altar);
     if (this.data.autoNext || VQAutoExploreMgr.ins.isOpen) return this.waits.seconds(LOOK_SECONDS);
@@ -97,6 +98,15 @@ export class AltarAniExeCmdComp extends CommandComp<RecordOf<"altarAniExeCmd">> 
     return undefined;
   }
 }
+
+/** Whoever has barred the way to it falls on its place. */
+const isUnderBody = ({ x, y }: WorldObject): boolean =>
+  [...objects().worldObjects].some(
+    ({ data: { skin }, pos }) =>
+      skin?.type === WorldObjectTypeEm.Monster &&
+      skin.playOnceAutoDestroy &&
+      pos.distance(x, y) < FakeWorldGridWH.w,
+  );
 
 /** One that stays keeps playing its end action. True for one that is to play it once, and go. */
 function setOff(object: WorldObject): boolean {

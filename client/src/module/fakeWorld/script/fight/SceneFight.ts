@@ -109,13 +109,16 @@ export abstract class SceneFight<Data extends { monsterObjId?: number }> extends
     if (!hero || !monster || monster.y > hero.y) return undefined;
     const aside = monster.x - hero.x;
     if (Math.abs(aside) >= HIDDEN) return undefined;
-    const y = (hero.y + monster.y) / 2;
+    const ys = [(hero.y + monster.y) / 2, monster.y, hero.y];
     const sides = aside < 0 ? [-BESIDE, BESIDE] : [BESIDE, -BESIDE];
-    const x = sides.map((side) => hero.x + side).find((at) => isGround(at, y));
-    if (x === undefined) return undefined;
+    const place = sides
+      .flatMap((side) => ys.map((y) => ({ x: hero.x + side, y })))
+      .find((at) => isGround(at) && !VQMapMgr.ins.isHidden(at));
+    if (!place) return undefined;
+    const movePath = [place.x, place.y];
     reveal(monster);
     return this.waits.message(monster, "isArrivetargetPos", () => {
-      monster.messages.moveData = { movePath: [x, y], action: "run", speed: MONSTER_SPEED };
+      monster.messages.moveData = { movePath, action: "run", speed: MONSTER_SPEED };
     });
   }
 
@@ -158,7 +161,7 @@ export abstract class SceneFight<Data extends { monsterObjId?: number }> extends
   }
 }
 
-function isGround(x: number, y: number): boolean {
+function isGround({ x, y }: PointLike): boolean {
   const cell = cellOfPos(x, y);
   return !!VQMapMgr.ins.getGridDataByTPos(cell.x, cell.y)?.gridType;
 }
