@@ -22,7 +22,6 @@ export class RallyBtnCtrl extends LetterBtnCtrl {
     UINameConst.VQTeamApplyingView.uiName,
   ];
   protected readonly look = 3;
-  protected readonly invitation = "有人请你参加集结";
 
   constructor() {
     super();

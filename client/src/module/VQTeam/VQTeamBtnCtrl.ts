@@ -20,7 +20,6 @@ export class VQTeamBtnCtrl extends LetterBtnCtrl {
     UINameConst.VQTeamApplyingView.uiName,
   ];
   protected readonly look = 0;
-  protected readonly invitation = "有人请你组队";
 
   constructor() {
     super();

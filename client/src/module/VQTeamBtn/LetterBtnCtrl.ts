@@ -8,7 +8,6 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { TRY_AGAIN_MS } from "../../manager/FGUI/loadFailure";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { clearPlace, type Span } from "../VQFloatPromptItem/clearPlace";
 import { isCelebration } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 
@@ -54,8 +53,6 @@ export abstract class LetterBtnCtrl {
   protected abstract readonly conflictViewNames: readonly string[];
   /** The page of the button that tells whose letters they are. */
   protected abstract readonly look: number;
-  /** What he is told when an invitation comes: it soon lapses. */
-  protected abstract readonly invitation: string;
 
   private isChanged = false;
   private isCelebrating = false;
@@ -64,7 +61,6 @@ export abstract class LetterBtnCtrl {
   private _btnShowCount = 0;
   /** The letters that he has heard of. */
   private heardCount = 0;
-  private heardInvitations = 0;
   private _btnVisible = false;
   private button: TeamInviteBtn | undefined;
   private isLoading = false;
@@ -156,13 +152,9 @@ export abstract class LetterBtnCtrl {
   /** What came during a guide, a fight or a story is heard after it. */
   private call(): void {
     if (this.stateConflict) return;
-    const [invitations] = this.count();
     if (this.btnShowCount > this.heardCount)
       SoundUtils.ins.playSoundById(SoundEnum.VQ_SOMEBODY_WAITS);
-    if (invitations > this.heardInvitations && !this.hasViewConflict)
-      FloatEffect.upItems(this.invitation);
     this.heardCount = this.btnShowCount;
-    this.heardInvitations = invitations;
   }
 
   private updateVisble(): void {

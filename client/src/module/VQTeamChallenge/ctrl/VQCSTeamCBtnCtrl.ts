@@ -20,7 +20,6 @@ export class VQCSTeamCBtnCtrl extends LetterBtnCtrl {
     UINameConst.VQCSTeamCIntoTeamConfirmView,
   ].map(({ uiName }) => uiName);
   protected readonly look = 2;
-  protected readonly invitation = "有人请你同去跨服挑战";
   private applications = 0;
 
   constructor() {
