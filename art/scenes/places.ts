@@ -10,7 +10,7 @@ import { battle } from "./places/battle";
 import { boneYard } from "./places/boneYard";
 import { bountyWall } from "./places/bountyWall";
 import { campSite, wide } from "./places/campsite";
-import { chapter, view } from "./places/chapters";
+import { chapter, standingView, view } from "./places/chapters";
 import { curioRoom } from "./places/curioRoom";
 import { dressingRoom } from "./places/dressingRoom";
 import { boxVault } from "./places/boxVault";
@@ -91,7 +91,7 @@ const forEachLand = (kind: string, draw: (land: Land) => string): Record<string,
   Object.fromEntries(landNames.map((land) => [`${kind}-${land}`, () => draw(land)]));
 
 const sights: Record<string, Draw> = {
-  ...forEachLand("view", view),
+  ...forEachLand("view", standingView),
   "story-tomb": storyTomb,
   "story-inn": storyInn,
   "story-pass": storyPass,

@@ -1,8 +1,8 @@
 /** Where a guild builds its wonders: a round square above the country, with a road up to it for the carts. */
-import { circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
+import { at, circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
 import { deepStone, fine, inked, line, paleStone } from "../brush";
 import { prop } from "../props";
-import { backdrop, clouds, grains, motes, pines, ridge, scatter } from "./scenery";
+import { backdrop, clouds, grains, motes, pines, ridge } from "./scenery";
 
 const road = path(
   "M440 1150C470 1300 280 1420 330 1600S620 1800 560 2300H860C900 1900 640 1760 610 1600S690 1320 640 1150Z",
@@ -19,7 +19,7 @@ const rays = [-62, -40, -20, 0, 20, 40, 62]
   )
   .join("");
 
-/** A wonder stands at 540, 1080. */
+/** A wonder stands at 540, 1080, and at the right, across from the lantern, the player's cart. */
 export const wonderSquare = (): string =>
   backdrop("#1C3A66", "#4C7FA0", "#F2B87A", "#3E6E64", "#16342F") +
   grains(64, 40, [0, -110, 1080, 380], "#FFFFFF", 4, 0.6) +
@@ -54,8 +54,5 @@ export const wonderSquare = (): string =>
   ellipse(540, 1080, 436, 98, paleStone, inked) +
   ellipse(540, 1080, 366, 76, "none", { stroke: "#F0BC4E", "stroke-width": 8 }) +
   line("M540 982V1004M540 1156V1178M104 1080H170M910 1080H976", "#5A93A5", 8) +
-  scatter(prop("stoneLantern").drawing, [
-    [92, 1210, 1.25],
-    [988, 1210, [-1.25, 1.25]],
-  ]) +
+  at(92, 1210, prop("stoneLantern").drawing, { scale: 1.25 }) +
   motes(65, [140, 420, 800, 700]);

@@ -15,6 +15,7 @@ import {
   buttonRow,
   caption,
   entrance,
+  footShadow,
   heading,
   lines,
   listRow,
@@ -88,7 +89,11 @@ export const UI_VQAreaMainView = component(
       {
         figure: stack(
           { width: 640, height: 640 },
-          { light: loader(mapPicture("light"), { inset: -120 }), m_boss: loader("", { inset: 0 }) },
+          {
+            light: loader(mapPicture("light"), { inset: -120 }),
+            shadow: footShadow(320, 610, 520),
+            m_boss: loader("", { inset: 0, stands: true }),
+          },
         ),
         m_bossName: caption("", { fontSize: 48 }),
       },
@@ -120,7 +125,8 @@ export const UI_VQAreaMainView = component(
 );
 export type UI_VQAreaMainView = UI<typeof UI_VQAreaMainView>;
 
-const bossOver = (bottom: number) => loader("", { centerX: 0, bottom, width: 600, height: 600 });
+const bossOver = (bottom: number) =>
+  loader("", { centerX: 0, bottom, width: 600, height: 600, stands: true });
 
 export const UI_VQAreaTrialView = component(
   PACKAGE,

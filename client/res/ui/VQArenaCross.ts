@@ -95,7 +95,7 @@ export const UI_VQArenaCrossChallengeView = component(
   PACKAGE,
   "VQArenaCrossChallengeView",
   screen({
-    m_bg: steadyPicture(TERRACE),
+    m_bg: steadyPicture(TERRACE, { fromTop: true }),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

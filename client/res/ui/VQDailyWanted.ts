@@ -28,7 +28,7 @@ import {
   stamp,
   valueLine,
 } from "./VQCommon";
-import { placeScreen, rulesButton } from "./VQEquip/frames";
+import { rulesButton, standScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQDailyWanted";
 
@@ -81,7 +81,7 @@ const BossPoster = component(
 export const UI_VQDailyWantedView = component(
   PACKAGE,
   "VQDailyWantedView",
-  placeScreen("每日悬赏", "dynamic/ui/uibg/bounty-wall.png", {
+  standScreen("每日悬赏", "dynamic/ui/uibg/bounty-wall.png", {
     m_btn_rules: rulesButton("每日悬赏"),
     land: row(
       { centerX: 0, top: 214, gap: 24 },

@@ -71,7 +71,9 @@ export const UI_VQDialogItem = component(
             { x: 600, top: -340, width: 360, height: 360 },
             {
               light: part("light", { inset: -40 }).shownOn("m_c2", "revealing", "whole"),
-              m_thing: icon("", 250).on("m_c2", OUT_OF_LIGHT),
+              m_thing: icon("", 250, { centerX: 0, bottom: 22 })
+                .with({ stands: true })
+                .on("m_c2", OUT_OF_LIGHT),
             },
           ),
           m_bg: part("storyBox", { inset: 0 }).on("m_c2", { past: { color: "#B4B9B6" } }),

@@ -46,7 +46,7 @@ import {
   strip,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
+import { deck, placeScreen, rulesButton, sheetOverDeck, standScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQExploreSideFB";
 const DECK = 170;
@@ -148,7 +148,7 @@ export type UI_VQExploreSideYTView = UI<typeof UI_VQExploreSideYTView>;
 export const UI_VQYTRankView = component(
   PACKAGE,
   "VQYTRankView",
-  placeScreen("塔榜", "dynamic/ui/uibg/view-bamboo.png", {
+  standScreen("塔榜", "dynamic/ui/uibg/view-bamboo.png", {
     m_icon: icon("dynamic/prop/tower.png", 330, { left: 50, top: 190 }),
     m_timeG: column(
       { left: 400, top: 345, align: "start", gap: 8 },

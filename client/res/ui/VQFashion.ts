@@ -23,6 +23,7 @@ import {
   dialogFrame,
   emptyList,
   entrance,
+  footShadow,
   heading,
   icon,
   inset,
@@ -54,6 +55,7 @@ const beforeMirror = <D extends Members>(members: D) =>
     { width: 1080, height: 2160, centerX: 0, centerY: 0 },
     {
       m_effect_bg: holder({ x: 0, y: 160, width: 1080, height: 900, touchable: false }),
+      shadow: footShadow(540, 1064, 420),
       m_container: holder({ x: 540, y: 1064, width: 0, height: 0, touchable: false }),
       ...members,
     },

@@ -49,7 +49,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { celebration } from "./VQCommon/showcase";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, placeScreen, standScreen } from "./VQEquip/frames";
 import { goalList } from "./VQTask";
 
 const PACKAGE = "VQFriendship";
@@ -103,7 +103,7 @@ export type FriendItem = UI<typeof FriendItem>;
 export const UI_VQFriendshipView = component(
   PACKAGE,
   "VQFriendshipView",
-  placeScreen("伙伴", "dynamic/ui/uibg/partner-fire.jpg", {
+  standScreen("伙伴", "dynamic/ui/uibg/partner-fire.jpg", {
     m_list: list(FriendItem, {
       layout: "flow",
       columns: 3,

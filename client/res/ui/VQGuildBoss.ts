@@ -38,7 +38,7 @@ import {
 } from "./VQCommon";
 import { claimable, claimRow } from "./VQCommon/rewardRows";
 import { emptyPlace, leaderCard, mateActions, mateList, mateName } from "./VQCommon/mates";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, standScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildBoss";
 
@@ -80,7 +80,7 @@ const slotAt = (at: 0 | 1 | 2) =>
 export const UI_VQGuildBossMainView = component(
   PACKAGE,
   "VQGuildBossMainView",
-  placeScreen("团首领", "dynamic/ui/uibg/boss-den.jpg", {
+  standScreen("团首领", "dynamic/ui/uibg/boss-den.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

@@ -111,8 +111,8 @@ export const UI_VQGuildEscortView = component(
   PACKAGE,
   "VQGuildEscortView",
   placeScreen("护送", "", {
-    m_yard: steadyPicture(YARD).shownOn("m_c1", 0),
-    m_road: steadyPicture("dynamic/ui/uibg/tofu-road.jpg").shownOn("m_c1", 1),
+    m_yard: steadyPicture(YARD, { fromTop: true }).shownOn("m_c1", 0),
+    m_road: steadyPicture("dynamic/ui/uibg/tofu-road.jpg", { fromTop: true }).shownOn("m_c1", 1),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

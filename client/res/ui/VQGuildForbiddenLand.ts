@@ -32,7 +32,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { emptyPlace, mateList } from "./VQCommon/mates";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, standScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildForbiddenLand";
 const SLOT = { width: 300, height: 400 } as const;
@@ -60,7 +60,7 @@ const slotAt = (at: 0 | 1 | 2) =>
 export const UI_VQGuildForbiddenLandView = component(
   PACKAGE,
   "VQGuildForbiddenLandView",
-  placeScreen("禁地首领", "dynamic/ui/uibg/forbidden-gate.jpg", {
+  standScreen("禁地首领", "dynamic/ui/uibg/forbidden-gate.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

@@ -45,7 +45,7 @@ import {
   windowFrame,
   countedRows,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, sheetOverDeck, standScreen } from "./VQEquip/frames";
 import { GuildLogo } from "./VQGuild/parts";
 
 const PACKAGE = "VQGuildGVG";
@@ -205,7 +205,7 @@ const recordList = () =>
 export const UI_VQGuildGVGView = component(
   PACKAGE,
   "VQGuildGVGView",
-  placeScreen("排位赛", "dynamic/ui/uibg/shouting-river.jpg", {
+  standScreen("排位赛", "dynamic/ui/uibg/shouting-river.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

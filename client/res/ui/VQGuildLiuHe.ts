@@ -17,7 +17,7 @@ import {
   roundButton,
   sign,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, standScreen, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildLiuHe";
 const PLACE = "dynamic/ui/uibg/trap-vault.jpg";
@@ -40,7 +40,7 @@ const TrapRewardRow = component(
 export const UI_VQGuildLiuHeView = component(
   PACKAGE,
   "VQGuildLiuHeView",
-  placeScreen("六合匣", PLACE, {
+  standScreen("六合匣", PLACE, {
     /** The foot of the box. */
     m_spine: holder({ centerX: 0, top: 1320 - LIFTED, width: 0, height: 0 }),
     sheet: sheetOverDeck(
@@ -82,7 +82,7 @@ export type LiuHeKeyhole = UI<typeof LiuHeKeyhole>;
 export const UI_VQGuildLiuHeOpenView = component(
   PACKAGE,
   "VQGuildLiuHeOpenView",
-  placeScreen("六合匣", PLACE, {
+  standScreen("六合匣", PLACE, {
     m_mask: holder({ inset: 0, opaque: true }),
     m_name: plaque("", { centerX: 0, top: 236, maxWidth: 920, touchable: false }),
     m_spine: holder({ centerX: 0, top: 1120, width: 200, height: 200, touchable: false }),

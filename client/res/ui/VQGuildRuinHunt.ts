@@ -33,7 +33,7 @@ import {
   tabs,
 } from "./VQCommon";
 import { rowRewards } from "./VQCommon/rewardRows";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, sheetOverDeck, standScreen } from "./VQEquip/frames";
 import { logo } from "./VQGuild/parts";
 import { spoils } from "./VQGuildWorld/spoils";
 import { tipMembers } from "./VQGuildWorld/tips";
@@ -109,7 +109,7 @@ export type RuinGuildRow = UI<typeof RuinGuildRow>;
 export const UI_VQGuildRuinHuntView = component(
   PACKAGE,
   "VQGuildRuinHuntView",
-  placeScreen("寻遗迹", PLACE, {
+  standScreen("寻遗迹", PLACE, {
     m_btn_liuhe: entrance("六合匣", "openChest", 120, { right: 34, top: 330 }),
     m_img_star: group(
       { left: 36, top: 230, width: 430, height: 96, opaque: true },

@@ -57,7 +57,7 @@ import {
   countedRows,
 } from "./VQCommon";
 import { celebration } from "./VQCommon/showcase";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, sheetOverDeck, standScreen } from "./VQEquip/frames";
 import { stage } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQGuildWonder";
@@ -158,7 +158,7 @@ export const WonderFloatNumber = component(
 export const UI_VQGuildWonderView = component(
   PACKAGE,
   "VQGuildWonderView",
-  placeScreen("奇观", "dynamic/ui/uibg/wonder-square.jpg", {
+  standScreen("奇观", "dynamic/ui/uibg/wonder-square.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 1510 },
       {

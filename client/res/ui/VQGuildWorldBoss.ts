@@ -55,7 +55,7 @@ import {
 } from "./VQCommon";
 import { placeRow } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, sheetOverDeck, standScreen } from "./VQEquip/frames";
 import { GuildLogo } from "./VQGuild";
 
 const PACKAGE = "VQGuildWorldBoss";
@@ -121,7 +121,7 @@ const ranking = {
 
 /** Its hollow, with all that the leaders decide. */
 const hollow = <D extends Members>(sheet: D, height: number) =>
-  placeScreen("沙虫翻身", "dynamic/ui/uibg/worm-hollow.jpg", {
+  standScreen("沙虫翻身", "dynamic/ui/uibg/worm-hollow.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

@@ -33,7 +33,7 @@ import {
   stamp,
   tabs,
 } from "./VQCommon";
-import { deck, deckTabs, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, rulesButton, sheetOverDeck, standScreen } from "./VQEquip/frames";
 import { GoodsCard, shopURL } from "./VQShop";
 
 const PACKAGE = "VQHuoShop";
@@ -43,7 +43,7 @@ export const towerURL = (name: string): string => `dynamic/ui/huoshop/${name}.pn
 export const UI_VQHuoShopMainView = component(
   PACKAGE,
   "VQHuoShopMainView",
-  placeScreen("分层商店", shopURL("tower"), {
+  standScreen("分层商店", shopURL("tower"), {
     m_loadPos: group({ inset: 0 }, {}),
     m_btn_rules: rulesButton("分层商店"),
     choice: stack(

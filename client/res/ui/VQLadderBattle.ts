@@ -21,6 +21,7 @@ import {
   countdown,
   dim,
   entrance,
+  footShadow,
   fixedRow,
   heading,
   headingOnDark,
@@ -44,7 +45,7 @@ import {
 } from "./VQCommon";
 import { claimRow, placeRow } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, standScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQLadderBattle";
 
@@ -84,7 +85,7 @@ export type Climber = UI<typeof Climber>;
 export const UI_VQLadderMatchView = component(
   PACKAGE,
   "VQLadderMatchView",
-  placeScreen("天梯", "dynamic/ui/uibg/ladder-tower.jpg", {
+  standScreen("天梯", "dynamic/ui/uibg/ladder-tower.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {
@@ -96,6 +97,7 @@ export const UI_VQLadderMatchView = component(
         m_btn_rank: entrance("排行", "ranking", 118, { x: 34, y: 490 }),
         m_btn_shop: entrance("商店", "shop", 118, { x: 928, y: 490 }),
         m_btn_formation: entrance("布阵", "team", 118, { x: 928, y: 680 }),
+        shadow: footShadow(540, 1310, 250),
         m_hero: holder({ x: 540, y: 1310 }),
         standing: group(
           { x: 50, y: 1360, width: 980, height: 286 },

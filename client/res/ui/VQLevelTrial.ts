@@ -30,7 +30,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { claimRow, rowRewards } from "./VQCommon/rewardRows";
-import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
+import { deck, rulesButton, sheetOverDeck, standScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQLevelTrial";
 
@@ -43,7 +43,7 @@ const TaskRow = component(
 export const UI_VQLevelTrialCurrentView = component(
   PACKAGE,
   "VQLevelTrialCurrentView",
-  placeScreen("头衔试炼", "dynamic/ui/uibg/exam-yard.png", {
+  standScreen("头衔试炼", "dynamic/ui/uibg/exam-yard.png", {
     m_btn_rules: rulesButton("头衔试炼"),
     head: ground(
       "storyBox",

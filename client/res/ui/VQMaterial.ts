@@ -42,8 +42,8 @@ import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "VQMaterial";
 const POINT = { width: 0, height: 0, touchable: false };
-/** The foot of the pile, on a screen of the design's size. */
-const PILE = { x: 690, y: 1300 };
+/** The foot of the pile, on a screen of the design's size: between two steps of the land. */
+const PILE = { x: 630, y: 1160 };
 /** From one pile to the next. */
 const WAY = 1080;
 const RUN_SECONDS = 1.4;

@@ -23,7 +23,7 @@ import {
   rewardList,
   strip,
 } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, standScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQOpenTreasureBox";
 
@@ -85,7 +85,7 @@ export const UI_BoxGain = component(
 export const UI_VQOpenTreasureBoxView = component(
   PACKAGE,
   "VQOpenTreasureBoxView",
-  placeScreen("团里的箱子", "dynamic/ui/uibg/box-vault.png", {
+  standScreen("团里的箱子", "dynamic/ui/uibg/box-vault.png", {
     m_box0: SmallBox.with({ centerX: -280, top: 256 }),
     m_box1: SmallBox.with({ centerX: 0, top: 256 }),
     m_box2: SmallBox.with({ centerX: 280, top: 256 }),

@@ -52,7 +52,7 @@ function slot(lane: number, isFront: boolean) {
   const onScreen = (y: number, step: number) => ({ x: 410 + (lane - 1) * step, y });
   const inBattle = (x: number) => ({ x: x + (1 - lane) * 30, y: 400 + lane * 262, zoom: 0.82 });
   const stand = petStand().on("m_c3", {
-    1: onScreen(680, 330),
+    1: onScreen(770, 265),
     2: inBattle(420),
     3: isFront ? onScreen(850, 330) : onScreen(490, 270),
     4: inBattle(isFront ? 600 : 250),

@@ -65,7 +65,7 @@ export const UI_VQPlayMain = component(
   PACKAGE,
   "VQPlayMain",
   screen({
-    m_bg: steadyPicture("dynamic/ui/uibg/play-square.jpg"),
+    m_bg: steadyPicture("dynamic/ui/uibg/play-square.jpg", { fromTop: true }),
     m_name: pageTitle("玩法", { left: 36, top: 156 }),
     m_top: currencyList(),
     m_box: group(

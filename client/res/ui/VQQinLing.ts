@@ -53,7 +53,7 @@ import {
   valueLine,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, standScreen } from "./VQEquip/frames";
 import { mateFinder } from "./VQTeamChallenge/windows";
 
 const PACKAGE = "VQQinLing";
@@ -82,7 +82,7 @@ const Gate = component(
 export const UI_VQQinLingMainView = component(
   PACKAGE,
   "VQQinLingMainView",
-  placeScreen("团试炼", "dynamic/ui/uibg/trial-court.jpg", {
+  standScreen("团试炼", "dynamic/ui/uibg/trial-court.jpg", {
     place: group(place, {
       m_week: plate({ centerX: 0, y: 250, minWidth: 420 }),
       m_exam: Gate.with({ x: 40, y: 560 }),
@@ -134,7 +134,7 @@ const StageItem = component(
 export const UI_VQQinLingPreBossView = component(
   PACKAGE,
   "VQQinLingPreBossView",
-  placeScreen("考场", "dynamic/ui/uibg/trial-hall.jpg", {
+  standScreen("考场", "dynamic/ui/uibg/trial-hall.jpg", {
     m_content: group(place, {
       m_name: plate({ centerX: 0, y: 180, minWidth: 420 }),
       m_boss: holder({ x: 540, y: 1070 }),
@@ -283,7 +283,7 @@ export type DoorPage = UI<typeof DoorPage>;
 export const UI_VQQinLingBaoKuMainView = component(
   PACKAGE,
   "VQQinLingBaoKuMainView",
-  placeScreen("宝库", "dynamic/ui/uibg/trial-vault.jpg", {
+  standScreen("宝库", "dynamic/ui/uibg/trial-vault.jpg", {
     place: group(place, {
       m_door: holder({ x: vaultRing.x, y: vaultRing.y, width: 0, height: 0 }),
       m_crew: Crew.with({ x: 540, y: 1050 }),
@@ -398,7 +398,7 @@ const seatAt = ([x, y]: readonly [number, number]) =>
 export const UI_VQQinLingBaoKuBossView = component(
   PACKAGE,
   "VQQinLingBaoKuBossView",
-  placeScreen("宝库试炼", "dynamic/ui/uibg/trial-room.jpg", {
+  standScreen("宝库试炼", "dynamic/ui/uibg/trial-room.jpg", {
     m_content: group(place, {
       m_name: plate({ centerX: 0, y: 180, minWidth: 380 }),
       m_crew: Crew.with({ x: 540, y: 1076 }),

@@ -17,7 +17,7 @@ import {
   sign,
   tabs,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, sheetOverDeck, standScreen } from "./VQEquip/frames";
 import { goodsList, shopURL } from "./VQShop";
 
 const PACKAGE = "VQRedeemShop";
@@ -25,7 +25,7 @@ const PACKAGE = "VQRedeemShop";
 export const UI_VQRedeemShopView = component(
   PACKAGE,
   "VQRedeemShopView",
-  placeScreen("兑换", shopURL("counter"), {
+  standScreen("兑换", shopURL("counter"), {
     sheet: sheetOverDeck(
       { top: 520, height: undefined },
       {

@@ -39,7 +39,7 @@ import {
   screen,
   sign,
 } from "./VQCommon";
-import { placeScreen } from "./VQEquip/frames";
+import { standScreen } from "./VQEquip/frames";
 import { UI_Joystick } from "./VQJoystick";
 
 const PACKAGE = "VQRogue";
@@ -67,7 +67,7 @@ export type ScoreItem = UI<typeof ScoreItem>;
 export const UI_VQRogueLabyrinthView = component(
   PACKAGE,
   "VQRogueLabyrinthView",
-  placeScreen("迷阵", "dynamic/ui/uibg/labyrinth-door.png", {
+  standScreen("迷阵", "dynamic/ui/uibg/labyrinth-door.png", {
     m_btn_rank: entrance("走得最深", "ranking", 104, { right: 40, top: 330 }),
     m_btn_shop: entrance("换东西", "shop", 104, { right: 40, top: 500 }),
     m_btn_tip: entrance("规则", "rules", 104, { left: 40, top: 330 }),

@@ -38,7 +38,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { steadyPicture } from "./VQCommon/steadyPicture";
-import { deck, placeScreen, propList, sheetOverDeck } from "./VQEquip/frames";
+import { deck, standScreen, propList, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQRoleTalent";
 const BARE_TREE = "dynamic/ui/uibg/roleTalentBg0.jpg";
@@ -102,7 +102,7 @@ const talentButton = (title: string) =>
 export const UI_VQRoleTalentFirstView = component(
   PACKAGE,
   "VQRoleTalentFirstView",
-  placeScreen("醒灯", BARE_TREE, {
+  standScreen("醒灯", BARE_TREE, {
     points: awakePoints({ centerX: 0, top: 260 }),
     m_hint: strip("", { centerX: 0, top: 1040 }).shownOn("m_ctr_transfer", 1),
     sheet: sheetOverDeck(
@@ -185,7 +185,7 @@ const ElementPanel = component(
 export const UI_VQRoleTalentChangeNewView = component(
   PACKAGE,
   "VQRoleTalentChangeNewView",
-  placeScreen("元素", BARE_TREE, { m_panel: ElementPanel, deck: deck({}) }),
+  standScreen("元素", BARE_TREE, { m_panel: ElementPanel, deck: deck({}) }),
 );
 export type UI_VQRoleTalentChangeNewView = UI<typeof UI_VQRoleTalentChangeNewView>;
 
@@ -230,7 +230,7 @@ export const UI_VQRoleTalentView = component(
   group(
     { inset: 0 },
     {
-      tree: steadyPicture(BARE_TREE).shownOn("m_c1", 0),
+      tree: steadyPicture(BARE_TREE, { fromTop: true }).shownOn("m_c1", 0),
       m_element: plaque("", { centerX: 0, top: 190, minWidth: 420 }),
       m_list: list(TalentStage, {
         left: 40,

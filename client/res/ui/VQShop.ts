@@ -34,7 +34,7 @@ import {
   tabLine,
 } from "./VQCommon";
 import { body } from "./VQCommon/texts";
-import { deck, deckTabs, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, rulesButton, sheetOverDeck, standScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQShop";
 const PAPER_TOP = 650;
@@ -82,7 +82,7 @@ const saying = (words: string) =>
 export const UI_VQBlackMarketView = component(
   PACKAGE,
   "VQBlackMarketView",
-  placeScreen("商店", shopURL("counter"), {
+  standScreen("商店", shopURL("counter"), {
     saying: saying(""),
     m_btn_redeem: entrance("兑换", "swap", undefined, { right: 26, top: 210 }),
     m_btn_tea: entrance("进门茶", "gift", undefined, { right: 26, top: 400 }),
@@ -207,7 +207,7 @@ export type UI_VQCycleShopView = UI<typeof UI_VQCycleShopView>;
 export const UI_VQExploreSideEventShopView = component(
   PACKAGE,
   "VQExploreSideEventShopView",
-  placeScreen("", "dynamic/ui/uibg/view-bamboo.png", {
+  standScreen("", "dynamic/ui/uibg/view-bamboo.png", {
     stall: loader("dynamic/prop/stall.png", { centerX: 0, top: 200, width: 400, height: 350 }),
     m_btn_rules: rulesButton("雾杉林小摊"),
     sheet: sheetOverDeck(

@@ -19,6 +19,7 @@ import {
   chosenName,
   countdown,
   dialogFrame,
+  footShadow,
   heading,
   inset,
   itemCell,
@@ -54,6 +55,7 @@ const RoomSeat = component(
     {
       light: part("light", { x: 18, y: 150, width: 300, height: 300, touchable: false }),
       m_title: loader("", { centerX: 0, y: -30, width: 240, height: 80 }),
+      shadow: footShadow(168, 390, 250).shownOn("m_state", 1),
       m_spine: holder({ centerX: 0, y: 90, width: 200, height: 300, touchable: false }),
       free: roundButton("add", 120, { centerX: 0, y: 230 })
         .with({ touchable: false })
@@ -91,7 +93,7 @@ export const UI_VQTeamCreateView = component(
   PACKAGE,
   "VQTeamCreateView",
   screen({
-    m_bg: steadyPicture(),
+    m_bg: steadyPicture("", { fromTop: true }),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 1660 },
       {

@@ -85,7 +85,7 @@ export const UI_VQTeamChapterMainView = component(
   PACKAGE,
   "VQTeamChapterMainView",
   screen({
-    m_bg: steadyPicture(),
+    m_bg: steadyPicture("", { fromTop: true }),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

@@ -47,7 +47,7 @@ export const UI_VQTeamMapBossTrialView = component(
   group(
     { inset: 0 },
     {
-      m_bg: steadyPicture("", { bleed: true }),
+      m_bg: steadyPicture("", { bleed: true, fromTop: true }),
       place: group(
         { centerX: 0, top: 0, width: 1080, height: 1500 },
         {

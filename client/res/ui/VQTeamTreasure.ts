@@ -177,16 +177,17 @@ export const UI_VQTeamMainView = component(
   PACKAGE,
   "VQTeamMainView",
   screen({
-    m_bg: steadyPicture(),
+    m_bg: steadyPicture("", { fromTop: true }),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: SHEET_TOP },
       {
         foes: group(
           { inset: 0, touchable: false },
           {
-            m_foe1: loader("", { x: 450, y: 690, width: 180, height: 230 }),
-            m_foe0: loader("", { x: 214, y: 780, width: 240, height: 300 }),
-            m_foe2: loader("", { x: 626, y: 780, width: 240, height: 300 }),
+            // Farther off, so that his feet show above the lamp.
+            m_foe1: loader("", { x: 450, y: 590, width: 180, height: 230, stands: true }),
+            m_foe0: loader("", { x: 204, y: 780, width: 240, height: 300, stands: true }),
+            m_foe2: loader("", { x: 636, y: 780, width: 240, height: 300, stands: true }),
           },
         ),
         m_lamp: loader("", { x: 370, y: 738, width: 340, height: 450, touchable: false }),

@@ -57,6 +57,7 @@ import {
   titleText,
 } from "./VQCommon";
 import { claimRow } from "./VQCommon/rewardRows";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, deckTabs, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQTravel";
@@ -588,7 +589,7 @@ export const UI_TravelEndView = component(
   PACKAGE,
   "TravelEndView",
   screen({
-    m_bg: loader("dynamic/ui/VQtravel/home.png", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture("dynamic/ui/VQtravel/home.png", { fromTop: true }),
     banner: banner("到家门口了", "reward", { left: 0, right: 0, top: 150, touchable: false }),
     m_dog: holder({ centerX: 0, top: 650, width: 320, height: 320 }),
     words: column(

@@ -21,7 +21,7 @@ import {
   reddot,
   strip,
 } from "./VQCommon";
-import { deck, deckTabs, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, standScreen, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQTreasure";
 
@@ -69,7 +69,7 @@ const DescLine = component(
 export const UI_VQTreasureView = component(
   PACKAGE,
   "VQTreasureView",
-  placeScreen("宝鉴", "dynamic/ui/uibg/treasure-room.jpg", {
+  standScreen("宝鉴", "dynamic/ui/uibg/treasure-room.jpg", {
     kinds: row({ centerX: 0, top: 498, gap: 24 }, { m_kind0: Kind, m_kind1: Kind, m_kind2: Kind }),
     m_btn_skill: entrance("满屋宝贝", "collectibles", undefined, { right: 30, top: 176 }),
     m_btn_idle: entrance("挂机洞", "cave", undefined, { left: 30, top: 176 }),

@@ -46,7 +46,7 @@ import {
 } from "./VQCommon";
 import { placeRow } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, standScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQWorldBoss";
 
@@ -107,7 +107,7 @@ const Stages = component(
 export const UI_VQWorldBossView = component(
   PACKAGE,
   "VQWorldBossView",
-  placeScreen("世界首领", "dynamic/ui/uibg/weighing-lair.jpg", {
+  standScreen("世界首领", "dynamic/ui/uibg/weighing-lair.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

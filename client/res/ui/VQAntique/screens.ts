@@ -52,7 +52,7 @@ import {
   tabs,
   tabTitle,
 } from "../VQCommon";
-import { deck, deckTabs, placeScreen, sheetOverDeck } from "../VQEquip/frames";
+import { deck, deckTabs, standScreen, sheetOverDeck } from "../VQEquip/frames";
 import {
   ArtifactBlock,
   HALL_URL,
@@ -223,7 +223,7 @@ const SuitSkill = component(
 export const UI_VQStoryAntiqueBagView = component(
   PACKAGE,
   "VQStoryAntiqueBagView",
-  placeScreen("宝阁", HALL_URL, {
+  standScreen("宝阁", HALL_URL, {
     worth: row(
       { left: 36, top: 176, right: 36, gap: 16, height: 84 },
       {
@@ -289,7 +289,7 @@ const SHEET = { height: 790 } as const;
 export const UI_VQAntiqueStarUpView = component(
   PACKAGE,
   "VQAntiqueStarUpView",
-  placeScreen("古董", HALL_URL, {
+  standScreen("古董", HALL_URL, {
     middle: group(
       { left: 0, right: 0, top: 0, height: 1260 },
       {
@@ -379,7 +379,7 @@ export type FireRow = UI<typeof FireRow>;
 export const UI_VQZhiBaoStarUpView = component(
   PACKAGE,
   "VQZhiBaoStarUpView",
-  placeScreen("珍宝", "dynamic/ui/uibg/zhibaobg2.png", {
+  standScreen("珍宝", "dynamic/ui/uibg/zhibaobg2.png", {
     middle: group(
       { left: 0, right: 0, top: 0, height: 1160 },
       {
@@ -473,7 +473,7 @@ export type SkillButton = UI<typeof SkillButton>;
 export const UI_VQArtifactSkillView = component(
   PACKAGE,
   "VQArtifactSkillView",
-  placeScreen("宝墙", HALL_URL, {
+  standScreen("宝墙", HALL_URL, {
     m_lab_price: strip("满架估价 0", { left: 36, top: 180, minWidth: 400 }),
     wall: group(
       { left: 0, right: 0, top: 260, height: 1100 },

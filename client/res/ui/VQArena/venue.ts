@@ -105,7 +105,7 @@ export const UI_VQArenaViewNew = component(
   PACKAGE,
   "VQArenaViewNew",
   screen({
-    m_bg: steadyPicture(VENUE),
+    m_bg: steadyPicture(VENUE, { fromTop: true }),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

@@ -35,7 +35,7 @@ import {
   valueLine,
   windowFrame,
 } from "../VQCommon";
-import { deck, deckTabs, placeScreen, rulesButton, sheetOverDeck } from "../VQEquip/frames";
+import { deck, deckTabs, rulesButton, sheetOverDeck, standScreen } from "../VQEquip/frames";
 import {
   goodsBox,
   HALL_URL,
@@ -49,7 +49,7 @@ import {
 export const UI_VQAuctionCompanyView = component(
   PACKAGE,
   "VQAuctionCompanyView",
-  placeScreen("拍卖行", HALL_URL, {
+  standScreen("拍卖行", HALL_URL, {
     m_btn_rules: rulesButton("拍卖行"),
     left: column(
       { left: 40, top: 230, gap: 78 },
@@ -230,7 +230,7 @@ export type UI_VQAuctionCompanyContent3 = UI<typeof UI_VQAuctionCompanyContent3>
 export const UI_VQAuctionCompanyContentView = component(
   PACKAGE,
   "VQAuctionCompanyContentView",
-  placeScreen("拍卖", HALL_URL, {
+  standScreen("拍卖", HALL_URL, {
     m_content1: UI_VQAuctionCompanyContent1.shownOn("m_tab", 0),
     m_content2: UI_VQAuctionCompanyContent2.shownOn("m_tab", 1),
     m_content3: UI_VQAuctionCompanyContent3.shownOn("m_tab", 2),
@@ -333,7 +333,7 @@ const RecordRow = component(
 export const UI_VQAuctionCompanyHistoryView2 = component(
   PACKAGE,
   "VQAuctionCompanyHistoryView2",
-  placeScreen("账本", HALL_URL, {
+  standScreen("账本", HALL_URL, {
     m_box_top: group({ inset: 0, touchable: false }, {}),
     sheet: sheetOverDeck(
       { top: 200, height: undefined },

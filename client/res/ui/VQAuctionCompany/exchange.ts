@@ -30,7 +30,7 @@ import {
   widget,
   windowFrame,
 } from "../VQCommon";
-import { deck, deckTabs, placeScreen, rulesButton, sheetOverDeck } from "../VQEquip/frames";
+import { deck, deckTabs, rulesButton, sheetOverDeck, standScreen } from "../VQEquip/frames";
 import { HALL_URL, PACKAGE, priceStepper, searchRow, stallOverBag, suggestions } from "./frame";
 
 const ExchangeRow = component(
@@ -135,7 +135,7 @@ export type UI_VQExchangeCompanyContent3 = UI<typeof UI_VQExchangeCompanyContent
 export const UI_VQExchangeCompanyView = component(
   PACKAGE,
   "VQExchangeCompanyView",
-  placeScreen("交换行", HALL_URL, {
+  standScreen("交换行", HALL_URL, {
     m_btn_rules: rulesButton("交换行"),
     m_content1: UI_VQExchangeCompanyContent1.shownOn("m_tab", 0),
     m_content2: UI_VQExchangeCompanyContent2.shownOn("m_tab", 1),

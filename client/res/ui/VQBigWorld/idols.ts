@@ -28,7 +28,7 @@ import {
   progressBar,
   reddot,
 } from "../VQCommon";
-import { deck, placeScreen } from "../VQEquip/frames";
+import { deck, standScreen } from "../VQEquip/frames";
 import { PACKAGE } from "./marks";
 
 /** A land in the row over its idols, or over its dragon vein. */
@@ -113,7 +113,7 @@ export const IdolLight = component(
 export const UI_VQGodIdolMainView = component(
   PACKAGE,
   "VQGodIdolMainView",
-  placeScreen("神像", "dynamic/ui/uibg/idol-cliff.jpg", {
+  standScreen("神像", "dynamic/ui/uibg/idol-cliff.jpg", {
     m_lands: list(IdolLand, {
       layout: "row",
       left: 30,

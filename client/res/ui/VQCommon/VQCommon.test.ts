@@ -161,12 +161,24 @@ test("on a broad screen a place keeps its size and goes on mirrored, also when i
   expect(parts()).toEqual([
     ["day", 1260, 1080, true],
     ["day", -900, 1080, true],
-    ["steadyShade-1", 0, 180, true],
-    ["steadyShade1", 1260, 180, true],
+    ["steadyShade-1,0", 0, 180, true],
+    ["steadyShade1,0", 1260, 180, true],
   ]);
   place.source = "";
   clock.tick(16);
   expect(parts().map(([, , , visible]) => visible)).toEqual([false, false, false, false]);
+});
+
+test("on a tall screen a place stays under what is laid out from the top, and goes on mirrored", () => {
+  startHeadless(1080, 2400);
+  const place = uiRoot.addChild(steadyPicture("", { fromTop: true }).create());
+  place.source = { key: "den", box: [0, 0, 540, 1080], svg: () => "<svg/>" };
+  clock.tick(16);
+  const parts = place.children.map(({ y, height }) => [y, height]);
+  expect(parts).toEqual([
+    [2160, 2160],
+    [1920, 480],
+  ]);
 });
 
 test("a grey button still takes taps, and gets its colours back", () => {

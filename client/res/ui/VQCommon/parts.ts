@@ -125,6 +125,16 @@ export class UIPart extends UIImage {
 export const part = (name: PartName, options?: PartOptions): Make<UIPart> =>
   maker(() => new UIPart(name), options);
 
+/** Under the feet of a figure that stands on drawn ground; goes before its holder, whose `x` and `y` it takes. */
+export const footShadow = (x: number, y: number, width: number): Make<UILoader> =>
+  loader("dynamic/figure/shadow.png", {
+    x: x - width / 2,
+    y: y - width * 0.16,
+    width,
+    height: width * 0.28,
+    touchable: false,
+  });
+
 /** By its key, or by the Chinese name of a function. */
 export const signURL = (name: SignKey | (string & {})): string => `dynamic/sign/${name}.png`;
 

@@ -38,6 +38,10 @@ export const placeScreen = <D extends Members>(title: string, picture: string, m
     m_top: currencyList(),
   });
 
+/** The same where what belongs to the drawn things is laid out from the top. */
+export const standScreen = <D extends Members>(title: string, picture: string, members: D) =>
+  placeScreen(title, "", { m_bg: steadyPicture(picture, { fromTop: true }), ...members });
+
 /** Beside the name of such a screen: how things go there. */
 export const rulesButton = (title: string) =>
   roundButton("info", 72, { left: 56 + 64 * title.length, top: 80 });

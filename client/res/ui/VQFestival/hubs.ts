@@ -86,7 +86,7 @@ const flare = (x: number, y: number, visible = false) =>
 const frame = <D extends Members>(picture: string, members: D) =>
   screen({
     ground: shape(colours.night, { inset: 0 }),
-    m_mask: steadyPicture(picture),
+    m_mask: steadyPicture(picture, { fromTop: true }),
     ...members,
     m_name: pageTitle("", { left: 36, top: 156 }),
     m_timeBar: chip("", "dark", { left: 36, top: 240, height: 52 }),

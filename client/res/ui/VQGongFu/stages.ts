@@ -7,7 +7,6 @@ import {
   group,
   holder,
   list,
-  loader,
   panel,
   row,
   stack,
@@ -35,6 +34,7 @@ import {
   tabs,
 } from "../VQCommon";
 import { rewardStrip } from "../VQCommon/rewardRows";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { deck, deckTabs } from "../VQEquip/frames";
 import { currencyList } from "../VQMain/currency";
 import {
@@ -56,7 +56,7 @@ export const UI_VQGongFuMainView = component(
   PACKAGE,
   "VQGongFuMainView",
   screen({
-    m_bg: loader("dynamic/ui/uibg/lantern-river.jpg", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture("dynamic/ui/uibg/lantern-river.jpg", { fromTop: true }),
     m_loadPos: holder({ inset: 0 }),
     m_bar: StageBar.with({ centerX: 0, top: 168 }),
     m_pageTitle: pageTitle("周赛", { left: 36, top: 78 }),

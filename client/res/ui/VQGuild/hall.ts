@@ -45,7 +45,7 @@ import {
   windowFrame,
   countedRows,
 } from "../VQCommon";
-import { deck, placeScreen } from "../VQEquip/frames";
+import { deck, standScreen } from "../VQEquip/frames";
 import { head, LIST, logo, PACKAGE, who } from "./parts";
 
 const manage = (title: string, kind: "blue" | "danger" = "blue") =>
@@ -87,7 +87,7 @@ const ManagePanel = component(
 export const UI_VQGuildHallView = component(
   PACKAGE,
   "VQGuildHallView",
-  placeScreen("大厅", "dynamic/ui/uibg/guild-hall.jpg", {
+  standScreen("大厅", "dynamic/ui/uibg/guild-hall.jpg", {
     m_leaderBody: holder({ centerX: 0, top: 820, width: 0, height: 0, touchable: false }),
     banner: stack(
       { centerX: 0, top: 900, width: 620, height: 150 },

@@ -1,7 +1,7 @@
 /** A corner of the guild's yard: one thing under the night sky, and a sheet of paper at its feet. */
 import { column, holder, type Members, row, spacer } from "../../../../engine";
 import { part, screen, tabs } from "../VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "../VQEquip/frames";
+import { deck, standScreen, sheetOverDeck } from "../VQEquip/frames";
 
 export const PACKAGE = "VQGuildYard";
 /** From the paper's edge to the foot of the screen. */
@@ -18,7 +18,7 @@ export const corner = <D extends Members, S extends Members, F extends Members>(
   onPaper: S,
   atFoot: F,
 ) =>
-  placeScreen(title, `dynamic/ui/uibg/${picture}`, {
+  standScreen(title, `dynamic/ui/uibg/${picture}`, {
     ...around,
     sheet: sheetOverDeck({ height: SHEET_HEIGHT }, onPaper),
     deck: deck({ space: spacer(), ...atFoot }),
@@ -31,7 +31,7 @@ export const tabbedCorner = <K extends string, D extends Members>(
   titles: Record<K, string>,
   around: D,
 ) =>
-  placeScreen(title, `dynamic/ui/uibg/${picture}`, {
+  standScreen(title, `dynamic/ui/uibg/${picture}`, {
     ...around,
     sheet: sheetOverDeck({ height: SHEET_HEIGHT }, { tabs: tabs("m_tab", titles) }),
     deck: deck({}),

@@ -32,7 +32,7 @@ import {
   sign,
   tabs,
 } from "../VQCommon";
-import { deck, deckTabs, giftPaper, placeScreen } from "../VQEquip/frames";
+import { deck, deckTabs, giftPaper, standScreen } from "../VQEquip/frames";
 import { bagItem, lingbaoSlot, PACKAGE } from "./parts";
 
 const DECK = 170;
@@ -41,7 +41,7 @@ const SHEET = 950;
 export const UI_VQLingBaoMainView = component(
   PACKAGE,
   "VQLingBaoMainView",
-  placeScreen("灵宝", "dynamic/ui/uibg/spirit-tree.jpg", {
+  standScreen("灵宝", "dynamic/ui/uibg/spirit-tree.jpg", {
     paper: giftPaper().shownOn("m_tab", 1),
     /** The gifts end above the deck. */
     m_giftPos: holder({ left: 0, right: 0, top: 0, bottom: DECK - 40 }),
@@ -162,7 +162,7 @@ export const UI_VQLingBaoView = component(
     { inset: 0 },
     {
       tree: group(
-        { width: 1080, height: 2160, centerX: 0, centerY: 0 },
+        { width: 1080, height: 2160, centerX: 0, top: 0 },
         {
           m_formation: Formation.with({ x: 216, y: 706, zoom: 0.6 }),
           m_btn_pos0: lingbaoSlot(200, [290, 400]),

@@ -127,7 +127,7 @@ const smallSlot = (x: number) =>
 /** The slots, over the middle of the picture of the hall. */
 export const hall = () =>
   group(
-    { width: 1080, height: 2160, centerX: 0, centerY: 0 },
+    { width: 1080, height: 2160, centerX: 0, top: 0 },
     {
       m_lbBig0: bigSlot(BIG[0]),
       m_lbBig1: bigSlot(BIG[1]),

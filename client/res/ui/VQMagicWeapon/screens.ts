@@ -86,7 +86,7 @@ export const UI_VQMagicWeaponMainView = component(
   PACKAGE,
   "VQMagicWeaponMainView",
   screen({
-    m_bg: steadyPicture(),
+    m_bg: steadyPicture("", { fromTop: true }),
     hall: hall(),
     page: pageTitle("法宝", { left: 36, top: 78 }),
     m_top: currencyList(),

@@ -32,6 +32,7 @@ import {
   screen,
   sign,
 } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { closers } from "../VQCommon/closers";
 import { closingHint, powerGain, turning, unveiling } from "../VQCommon/showcase";
 import { currencyList } from "../VQMain/currency";
@@ -314,7 +315,7 @@ export const UI_VQMagicWeaponShowView = component(
   "VQMagicWeaponShow",
   "VQMagicWeaponShowView",
   screen({
-    m_bg: loader("dynamic/ui/uibg/bg_lb1.jpg", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture("dynamic/ui/uibg/bg_lb1.jpg", { fromTop: true }),
     m_mask: dim(0.25),
     hall: hall().with({ touchable: false }),
     m_icon: loader("", { x: 0, y: 0, width: 230, height: 230, pivot: 0.5, touchable: false }),

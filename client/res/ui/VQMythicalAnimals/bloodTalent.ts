@@ -29,6 +29,7 @@ import {
   note,
   numberText,
   onDark,
+  onPaper,
   paragraph,
   part,
   plaque,
@@ -203,9 +204,12 @@ const Milestone = component(
   PACKAGE,
   "Milestone",
   listRow(
-    { width: 808, height: 130, follows: { m_c1: { 1: "new" } } },
+    { width: 808, height: 130 },
     {
-      level: row({ gap: 4, width: 84 }, { m_level: heading(""), unit: note("级") }),
+      level: row(
+        { gap: 4, width: 84 },
+        { m_level: heading("").on("m_c1", { 1: { color: onPaper.gain } }), unit: note("级") },
+      ),
       words: lines({ m_desc: heading("", { fontSize: 36 }) }),
       m_claim: claimButton(),
       /** 1 once it is reached. */

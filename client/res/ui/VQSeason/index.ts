@@ -114,7 +114,7 @@ export const UI_VQSeasonScoreOverviewView = component(
   PACKAGE,
   "VQSeasonScoreOverviewView",
   screen({
-    m_bg: steadyPicture("dynamic/ui/uibg/season-1.jpg"),
+    m_bg: steadyPicture("dynamic/ui/uibg/season-1.jpg", { fromTop: true }),
     m_name: pageTitle("", { left: 36, top: 156 }),
     m_timeBar: chip("", "dark", { left: 36, top: 240, height: 52 }),
     m_btn_info: roundButton("info", 84, { right: 30, top: 156 }),

@@ -52,7 +52,7 @@ export const UI_VQCSTeamCMainView = component(
   PACKAGE,
   "VQCSTeamCMainView",
   screen({
-    m_bg: steadyPicture("dynamic/ui/uibg/three-peaks.jpg"),
+    m_bg: steadyPicture("dynamic/ui/uibg/three-peaks.jpg", { fromTop: true }),
     m_loadPos: holder({ inset: 0 }),
     m_pageTitle: pageTitle("跨服组队挑战", { left: 36, top: 78 }),
     m_top: currencyList(),

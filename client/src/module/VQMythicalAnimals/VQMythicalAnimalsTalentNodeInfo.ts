@@ -70,6 +70,7 @@ export class VQMythicalAnimalsTalentNodeInfo extends FUIBase<UI_VQMythicalAnimal
     cell.m_level.text = String(row.level);
     cell.m_desc.text = VQPropTbl.getDesc(row.break_attribute_level?.slice(0, 1) ?? []);
     cell.m_c1.selectedIndex = Number(reached);
+    cell.m_rowBg.state = claimed ? "done" : reached ? "new" : "normal";
     cell.m_claim.show({ reached, claimed }, () => this.onNodeUp(row), {
       why: `天赋升到${row.level}级后可领取`,
     });

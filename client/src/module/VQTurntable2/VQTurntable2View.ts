@@ -12,6 +12,7 @@ import { type ItemPair, VQExploreSideEventRouletteTbl, VQExploreSideEventTbl } f
 import { LocalUtil } from "../../utils/LocalUtil";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { SlotCell } from "../VQTurntable/VQTurntableItem";
 import { WheelView } from "../VQTurntable/WheelView";
 import { VQTurntable2Ctr } from "./VQTurntable2Ctr";
@@ -62,7 +63,8 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
 
   protected override redraw(): void {
     const { cfg, land, subLine } = this;
-    if (!cfg || !subLine || this.isSpinning) return;
+    if (!cfg || !subLine) return;
+    if (this.isSpinning) return this.showHeld(cfg);
     const lines = VQTurntable2Ctr.ins.getExploreMapInfo(land);
     const held = lines.find(({ subLineId }) => subLineId === subLine.subLineId);
     const line = (held ?? subLine).copyOne();
@@ -97,16 +99,20 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
     const { cfg, ui, subLine } = this;
     if (!cfg || !subLine) return;
     const [[key, count]] = cfg.cost;
-    const held = DC.getItemCostNum(key);
     const icon = ItemMgr.getItemIcon(key);
     ui.m_title.text = cfg.title;
     ui.m_desc.text = cfg.desc;
     ui.m_pic.url = `dynamic/icon/${cfg.pic}.png`;
     ui.m_btn_reward.title = String(count);
     ui.m_btn_reward.icon = ui.m_hasIcon.url = icon;
-    ui.m_btn_reward.grayed = held < count;
-    ui.m_has.setVars({ has: StringUtils.convertNum(held) });
+    ui.m_btn_reward.grayed = DC.getItemCostNum(key) < count;
+    this.showHeld(cfg);
     ui.m_state.selectedIndex = Number(subLine.roulettes.length >= cfg.bonus.length);
+  }
+
+  private showHeld({ cost: [[key]] }: VQExploreSideEventRouletteTbl): void {
+    const held = DC.getItemCostNum(key) - HeldPrizes.ins.countOf(key);
+    this.ui.m_has.setVars({ has: StringUtils.convertNum(held) });
   }
 
   onBtnReward(): void {

@@ -124,7 +124,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
         () => VQGuildSLGDataMgr.ins.changeGuildById(VQGuildSLGDataMgr.ins.getSelfGuildId()),
       ],
       [ui.m_btn_take, () => VQGuildRuinHuntMgr.ins.goToLoot()],
-      [ui.m_logo, this.onLogo],
+      [ui.m_box_head, this.onLogo],
       [ui.m_hangup, this.onClickHangup],
     ];
     for (const [button, run] of buttons) button.onClick(this, run);

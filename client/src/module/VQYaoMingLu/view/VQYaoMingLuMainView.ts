@@ -13,7 +13,7 @@ import { BOOK_TYPES, YMLPlayPage } from "../VQYaoMimgLuData";
 import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
 import { badgesOf, BOOK_CHANGES, bookName } from "./books";
 
-const COVER_SCALE = 1.1;
+const COVER_SCALE = 0.95;
 
 /** The four books, each with a fairy of its own on the cover. */
 export class VQYaoMingLuMainView extends FUIBase<UI_VQYaoMingLuMainView> {
