@@ -100,7 +100,7 @@ export const UI_VQBigWorldCaveView = component(
           touchable: false,
         }),
         m_container_sk: group({ x: 540, y: 1250, width: 0, height: 0 }, {}).on("m_max", {
-          1: { alpha: 0.5 },
+          1: { grayed: true },
         }),
         m_hero: holder({ x: 170, y: 1230, width: 200, height: 280 }),
         m_name: labelled("plaque", "", {
@@ -136,7 +136,9 @@ export const UI_VQBigWorldCaveView = component(
       },
     ),
     m_chest: entrance("", "chest", undefined, { right: 26, top: 300 }),
-    m_btn_dig: mainAction("挖掘", "pickaxe").with({ centerX: 0, bottom: OVER_DECK + 110 }),
+    m_btn_dig: mainAction("挖掘", "pickaxe")
+      .with({ centerX: 0, bottom: OVER_DECK + 110 })
+      .on("m_max", { 1: { grayed: true } }),
     stock: ground(
       "strip",
       { layout: "row", centerX: 0, bottom: OVER_DECK + 24, padding: [4, 36], gap: 10 },
@@ -375,8 +377,11 @@ export const UI_VQDiFengEventView = component(
     { m_seal: Seal.with({ centerX: 0, top: 200, visible: false }) },
     {
       talk: inset(
-        { layout: "row", padding: [12, 24], gap: 20 },
-        { m_speaker: icon("", 130), m_words: paragraph("", { grow: 1, fillX: false }) },
+        { layout: "row", padding: [16, 20, 16, 176], minHeight: 136 },
+        {
+          m_speaker: loader("", { left: 12, bottom: 4, width: 158, height: 113 }),
+          m_words: paragraph("", { grow: 1, fillX: false }),
+        },
       ),
       m_rewards: rewardList({ side: 132 }),
       m_cost: cost(),
@@ -495,17 +500,23 @@ export const UI_VQDiFengDiscoverGouTouJinView = component(
   eventFrame(
     "小黄闻到了",
     {
-      m_spine: holder({ x: 20, y: 230, width: 200, height: 200 }),
+      m_spine: holder({ x: 20, y: 230, width: 200, height: 200, pivotX: 0.5 }),
       m_pos: Marker.with({ x: 560, y: 300, pivot: 0.5 }),
     },
     {
       m_dots: heading(),
       m_t0: transition([
-        ...[260, 120, 360].map((offsetX, i) => ({
+        // He looks where he runs.
+        ...[
+          [260, 1],
+          [120, -1],
+          [360, 1],
+        ].map(([offsetX, scaleX], i) => ({
           target: "m_spine",
           at: i * 0.5,
           duration: 0.45,
-          to: { offsetX },
+          from: { scaleX },
+          to: { offsetX, scaleX },
         })),
         {
           target: "m_pos",
@@ -532,12 +543,12 @@ export const UI_VQDialog2View = component(
         centerX: 0,
         bottom: 260,
         width: 1020,
-        padding: 36,
-        gap: 24,
+        minHeight: 250,
+        padding: [36, 36, 36, 316],
         touchable: false,
       },
       {
-        m_speaker: icon("", 220),
+        m_speaker: loader("", { left: 30, bottom: 12, width: 262, height: 188 }),
         words: column(
           { grow: 1, align: "start", gap: 12 },
           { m_name: heading(), m_words: paragraph() },

@@ -11,7 +11,8 @@ import { type BossRow, bossBefore, titleOf } from "./rules";
 
 /** The widest of them, horns and tails too, ends before the words beside it. */
 const BOSS_SCALE = 0.44;
-const HIDDEN = 0.25;
+/** The tints of one who can be fought, and of one who still waits. */
+const [LIT, IN_THE_DARK] = [0xffffff, 0x4c6275];
 
 /** True when the boss can be fought. */
 export function showBossRow(
@@ -26,7 +27,7 @@ export function showBossRow(
   cell.m_state.selectedIndex = isOpen ? 1 + Number(mode.isBeaten(row)) : 0;
   cell.m_rewards.visible = isOpen;
   cell.m_rewards.show(row.reward);
-  cell.m_boss.alpha = isOpen ? 1 : HIDDEN;
+  cell.m_boss.container.tint = isOpen ? LIT : IN_THE_DARK;
   if (cell.m_boss.data !== row.boss_id) {
     cell.m_boss.data = row.boss_id;
     void showMonster(row.boss_id, cell.m_boss, BOSS_SCALE);

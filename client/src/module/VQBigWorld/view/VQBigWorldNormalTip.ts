@@ -167,7 +167,7 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
         this.showCosts(wheel?.cost ?? []);
         const land = VQBigWorldMapMgr.ins.getMapDataByMapId(line.geologyId);
         const won = land?.subLineArr.find(({ subLineId }) => subLineId === line.id)?.roulettes;
-        return this.showRewards(wheel?.bonus ?? [], "转到一样", won);
+        return this.showRewards(wheel?.bonus ?? [], "可能转到", won);
       }
       case ExploreEventType.Dixue:
         return this.showRewards(T.VQExploreSideEventDixueTbl.getCfg(id)?.reward1 ?? [], "可能挖到");
