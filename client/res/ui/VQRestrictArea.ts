@@ -134,6 +134,7 @@ const FightPanel = component(
         { target: "dog", duration: 0.2, from: { offsetX: -60 }, ease: "cubicIn" },
         { target: "m_dog", duration: 0.2, from: { offsetX: 60 }, ease: "cubicIn" },
         { target: "mark", at: 0.2, duration: 0.3, from: { scale: 0.2, alpha: 0 }, ease: "backOut" },
+        { at: 0.5, label: "told" },
         { target: "won", at: 0.5, duration: 0.25, from: { alpha: 0 } },
         { target: "lost", at: 0.5, duration: 0.25, from: { alpha: 0 } },
         { target: "mark", at: 1.3, duration: 0.1, to: { alpha: 1 } },

@@ -470,15 +470,14 @@ function requestedLayer(player: Player, uuid: string): number {
   return (card.data as { layer: number }).layer - 1;
 }
 
-/** A resident has walked about half of it, with one of the treasures. */
+/** A resident has walked half of it, and on until he had one of the treasures. */
 function answerAs(mate: Player, line: string): void {
   const { server } = mate;
   const layer = requestedLayer(mate, line);
   const layout = layoutOfLayer(RestrictAreaTbl.rows[0], weekOf(server).seed, layer);
-  const prize = layout.indexOf(Treasure);
-  const seen = layout
-    .map((_, at) => at)
-    .filter((at) => at === prize || server.chance.random() < 0.5);
-  const opened = Object.fromEntries([START_CELL, ...seen].map((at) => [at, layout[at]]));
+  const seen = new Set([START_CELL]);
+  while (seen.size < layout.length / 2 || !seen.has(layout.indexOf(Treasure)))
+    seen.add(server.chance.pick([...seen].flatMap(neighboursOf).filter((at) => !seen.has(at))));
+  const opened = Object.fromEntries([...seen].map((at) => [at, layout[at]]));
   postCard(mate, enumChatType.family, eChatType.RestrictAnswer, mapOf(mate, layer, opened));
 }

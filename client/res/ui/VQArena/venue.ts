@@ -199,7 +199,8 @@ export const UI_VQArenaView = component(
         m_btn_top: entrance("巅峰", "tournament", undefined, { right: 30, top: 190 }),
         season: ground(
           "strip",
-          { left: 240, top: 158, padding: [6, 24] },
+          // On the first one's step, below his power.
+          { centerX: 0, top: 790, padding: [4, 12] },
           { m_time: countdown("{time} 后结算", { on: "scene" }) },
         ),
       },

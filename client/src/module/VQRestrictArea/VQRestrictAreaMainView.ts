@@ -185,8 +185,9 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     this.refresh();
   }
 
+  /** His own find is told when he has seen it. */
   onNewLog(_log: RestrictLogData): void {
-    this.showLogs();
+    if (!this.flying) this.showLogs();
   }
 
   /** Of the shown layer, by column and row: 0 is opened, 1 any other. */
@@ -273,7 +274,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     const { m_dog } = this.ui;
     if (dog) {
       dog.play("run_a2", false);
-      dog.scaleX = Math.abs(dog.scaleX) * (toGrid.x > m_dog.x ? -1 : 1);
+      if (toGrid.x !== m_dog.x)
+        dog.scaleX = Math.abs(dog.scaleX) * dog.turnFor("a", toGrid.x > m_dog.x);
     }
     return new Promise((resolve) =>
       tweenMs.to(m_dog, { x: toGrid.x, y: toGrid.y }, RUN_MS, {
@@ -314,7 +316,9 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   playFight(isWin: boolean): Promise<void> {
     const { m_fight } = this.ui;
     m_fight.visible = true;
-    m_fight.m_win.selectedIndex = Number(isWin);
+    // The guard stands until it is told.
+    m_fight.m_win.selectedIndex = 0;
+    m_fight.m_t0.setHook("told", () => (m_fight.m_win.selectedIndex = Number(isWin)));
     return new Promise((resolve) =>
       m_fight.m_t0.play(() => {
         m_fight.visible = false;
