@@ -75,7 +75,7 @@ const FormationGroup = component(
         m_pos3: slot(2, true),
       }),
       enemy: column(
-        { right: 40, top: 850, touchable: false },
+        { right: 40, top: 880, touchable: false },
         { arrow: sign("arrowRight", 72, { color: "#FF9C88" }), word: caption("敌方") },
       ).shownOn("m_c1", 1),
       /** The arrangement: 0 that of this screen, 1 that of a battle. */
@@ -107,7 +107,6 @@ export const UI_VQPetBagView = component(
       {
         m_btn_restrain: entrance("克制", "matchUp"),
         m_btn_switch: entrance("站位", "formation"),
-        m_btn_halo: entrance("光环", "halo"),
         m_btn_beast: entrance("神兽", "idol"),
         m_btn_tower: entrance("灵兽塔", "tower"),
       },
@@ -118,6 +117,7 @@ export const UI_VQPetBagView = component(
         m_btn_resonance: entrance("共鸣", "fate"),
         m_btn_clip: entrance("灵蛋", "egg"),
         m_btn_exchange: entrance("置换", "swap"),
+        m_btn_halo: entrance("光环", "halo"),
       },
     ),
     m_sheet: pageSheet(

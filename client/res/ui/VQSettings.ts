@@ -144,7 +144,7 @@ const HeadView = component(
   PACKAGE,
   "HeadView",
   column(
-    { gap: 24 },
+    { gap: 18 },
     {
       chosen: inset(
         { layout: "row", gap: 48, padding: [44, 32, 44, 52] },
@@ -156,6 +156,7 @@ const HeadView = component(
       m_list_head: list(HeadItem, {
         fillX: true,
         grow: 1,
+        padding: 6,
         columns: 5,
         justify: "between",
         lineGap: 12,
