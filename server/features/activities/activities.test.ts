@@ -385,6 +385,8 @@ test("whoever is ranked behind the first hundred finds himself in the list; well
     const ranked = sent.mock.calls.flatMap(([record]) =>
       record instanceof ActivityRankGS2C ? record.rankArr : [],
     );
+    const titles = ranked.slice(0, 10).map(({ cLv }) => cLv);
+    expect(Math.min(...titles), "no beginner leads").toBeGreaterThan(3);
     return ranked.findIndex(({ username }) => username === player.username);
   };
   expect(placeWith(1)).toBeGreaterThan(100);

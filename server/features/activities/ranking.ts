@@ -10,6 +10,7 @@ import { clamp, lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, type Guild, guildOf, onMemberLeave } from "../../guilds";
 import type { Player } from "../../Player";
+import { standingOf } from "../../residents/life";
 import { zealOf } from "../../residents/zeal";
 import { type Contest, hasDeeds, leaveDeeds, sumFor } from "../guildDeeds";
 import { sendMail } from "../mails";
@@ -23,6 +24,8 @@ const LEAST_ROWS = 100;
 const ACTIVITIES_FROM = 1000;
 /** How far the best of the residents come, of what the first place asks for. Usual players reach up to 1.5. */
 const RESIDENTS_REACH = 1.7;
+/** Below this level a resident has less to give: no beginner is far ahead of everybody. */
+const EXPERIENCED = 30;
 /** Of what a resident has set out to do. */
 const LEAST_DONE = 0.75;
 /** The powers by which the time that has passed makes his part: above 1 he does most towards the end. */
@@ -151,9 +154,11 @@ function scoreIn(player: Player, row: VQActivity1Tbl, run: RunTimes): number {
   if (!player.isResident) return ownScore(player, run.id);
   // Residents do not play for it: each has a place of his own, and comes nearer to it day by day.
   const top = VQActivityRankTbl.getCfgArrByAId(row.id).at(0)?.limit ?? 0;
-  const share = clamp((player.server.now - run.sT) / (run.eT - run.sT), 0, 1);
+  const time = clamp(player.server.now, run.sT, run.eT);
+  const share = (time - run.sT) / (run.eT - run.sT);
   // Some hurry at the start, others at the end: no two are the same step apart.
   const haste = zealOf(player, -run.id, run.sT);
-  const reach = zealOf(player, run.id, run.sT) ** 3 * lerp(LEAST_DONE, 1, haste);
+  const means = Math.min(standingOf(player, time) / EXPERIENCED, 1);
+  const reach = means * zealOf(player, run.id, run.sT) ** 3 * lerp(LEAST_DONE, 1, haste);
   return Math.floor(top * RESIDENTS_REACH * reach * share ** lerp(LATEST, EARLIEST, haste));
 }

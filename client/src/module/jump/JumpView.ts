@@ -96,6 +96,7 @@ export class JumpView {
 
   /** The view to which a row leads, or that has the name; for whoever prepares it. */
   static viewOf(target: number | string): UIInfo | null {
+    if (typeof target === "number" && isTooEarlyForBosses(target)) return UINameConst.VQMainView;
     const name = typeof target === "string" ? target : VQGamePanelTbl.getCfg(target)?.data[0];
     return name === undefined ? null : UINameConst.getUIInfoByKey(String(name));
   }

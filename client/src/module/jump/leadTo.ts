@@ -1,5 +1,4 @@
 import { UINameConst } from "../../manager/FGUI";
-import { VQGamePanelTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "./JumpView";
 
@@ -8,8 +7,8 @@ import { JumpView } from "./JumpView";
  * `goal` in the place of its "{0}".
  */
 export function leadTo(panel: number | null | undefined, aim = "", goal = 0): void {
-  const view = VQGamePanelTbl.getCfg(panel ?? 0)?.data[0];
-  if (!view || view === UINameConst.VQMainView.uiName)
+  const view = JumpView.viewOf(panel ?? 0);
+  if (!view || view === UINameConst.VQMainView)
     FloatEffect.upItems(aim.replace("{0}", String(goal)));
   if (view) JumpView.jump(panel!);
 }
