@@ -77,7 +77,7 @@ const SkillLine = component(
   PACKAGE,
   "SkillLine",
   row(
-    { width: 960, minHeight: 62, gap: 16 },
+    { fillX: true, minHeight: 62, gap: 16 },
     { m_icon: icon("", 62), m_title: paragraph("", { fillX: false, grow: 1, fontSize: 34 }) },
   ),
 );

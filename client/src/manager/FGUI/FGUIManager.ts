@@ -503,11 +503,15 @@ export class FGUIManager {
     this.checkCoverRelat();
   }
 
-  /** The module for a part of a screen: what is not seen yet, or will cover it, changes nothing there. */
+  /** The module for a part of a screen: what lies below, is not seen yet or will cover it, changes nothing there. */
   moduleSeenBy(part: DisplayNode): number {
-    return this.topModule(({ winShell, blockOther, isShowAniCompleted }) => {
-      if (!stage.canvas || !winShell || winShell.contains(part)) return true;
-      return winShell.isSeen && (isShowAniCompleted || !blockOther);
+    const views = this.stacked();
+    const above = views.slice(views.findIndex(({ winShell }) => winShell?.contains(part)) + 1);
+    return this.topModule((view) => {
+      const { winShell, blockOther, isShowAniCompleted } = view;
+      if (!winShell || winShell.contains(part)) return true;
+      const isSeen = !stage.canvas || (winShell.isSeen && (isShowAniCompleted || !blockOther));
+      return isSeen && above.includes(view);
     });
   }
 

@@ -4,9 +4,11 @@ import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
-import { eShopType, FunctionConditionType } from "../../../message/enums";
+import { eShopType, FunctionConditionType, MainBottomBtnEm } from "../../../message/enums";
 import { currencyList } from "../../../res/ui/VQMain";
 import { DataCenter, DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import {
   ExpdSettingTbl,
@@ -63,6 +65,17 @@ test("through a window's own purse no other one shines", async () => {
   await play(600);
   const icons = (bar: typeof ui.m_top) => bar.cells.map((cell) => cell.m_icon.url);
   expect(icons(main.currencyBar.ui)).toEqual(icons(ui.m_top));
+});
+
+test("a page that comes up below a window leaves the window's purse as it is", async () => {
+  await startOnMainScreen();
+  FGUIManager.ins.show(UINameConst.VQMagicWeaponBagView);
+  const { ui } = await opened(UINameConst.VQMagicWeaponBagView);
+  const icons = () => ui.m_top.cells.map((cell) => cell.m_icon.url);
+  const before = icons();
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
+  await opened(UINameConst.VQMainCampsiteView);
+  expect(icons()).toEqual(before);
 });
 
 test("no screen's bar sells a ticket that its visitors cannot use yet", () => {

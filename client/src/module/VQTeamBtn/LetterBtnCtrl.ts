@@ -31,6 +31,10 @@ const FILLED_MS = 500;
 /** A tab's page, or what a throw of the dice brings, comes to the edge later. */
 const LOOK_MS = 2000;
 const NAME = "letters";
+/** The letters of a team lie in a drawer at that edge: no button of another kind lies on it. */
+const DRAWERS = [UINameConst.VQTeamInviteListView, UINameConst.VQCSTeamCInviteListView].map(
+  ({ uiName }) => uiName,
+);
 const BUSY = [
   enumBlackboard.GuideState,
   enumBlackboard.FightReadyState,
@@ -158,8 +162,10 @@ export abstract class LetterBtnCtrl {
   }
 
   private updateVisble(): void {
-    const isAtCamp = FGUIManager.ins.topPageName === UINameConst.VQMainCampsiteView.uiName;
-    const isAlone = this.hasViewConflict || this.isCelebrating || (this.isMarketOpen && isAtCamp);
+    const { topPageName } = FGUIManager.ins;
+    const isAtMarket = this.isMarketOpen && topPageName === UINameConst.VQMainCampsiteView.uiName;
+    const isAlone =
+      this.hasViewConflict || this.isCelebrating || isAtMarket || DRAWERS.includes(topPageName);
     this.btnVisible = this.btnShow && !isAlone && !this.stateConflict;
   }
 

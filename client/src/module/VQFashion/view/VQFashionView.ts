@@ -165,6 +165,8 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
     ui.m_btn_turn.onClick(this, () => turnTo(this.hero, (this.angle = 1 - this.angle)));
     this.medalSlots.forEach((slot, at) =>
       slot.setClick(() => {
+        if (this.getArrByPart(MEDAL).length === 0)
+          return FloatEffect.upItems("还没有奖章，赛季里能挣到");
         this.medalSlot = at;
         FloatEffect.upItems("从下面挑一枚挂在这里");
       }),
