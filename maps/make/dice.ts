@@ -25,7 +25,7 @@ const roads: Record<string, Partial<Record<Land, string>>> = {
 /** What stands inside the road, from the upper end to the lower one. */
 const middles: Partial<Record<Land, PropName[]>> = {
   bamboo: ["lanternPost", "teaTable", "kennel"],
-  river: ["stoneLantern", "boat", "fishBowl"],
+  river: ["stoneLantern", "boat"],
   forest: ["tree", "campFire", "tent", "mushrooms"],
   tomb: ["stele", "brazier", "lionStatue", "coins"],
   desert: ["palm", "well", "brazier", "cactus", "stall"],

@@ -228,11 +228,14 @@ export const UI_VQTipsNewEquipView = component(
       },
       {
         piece: row(
-          { gap: 24, fillX: true },
+          { gap: 16, fillX: true },
           {
             m_item: itemCell(120),
             words: lines({
-              score: row({ gap: 12 }, { title: noteOnDark("评分"), m_score: headingOnDark() }),
+              score: row(
+                { gap: 8 },
+                { title: noteOnDark("评分"), m_score: headingOnDark("", { fontSize: 36 }) },
+              ),
               m_gain: headingOnDark("", { fontSize: 36, color: onDark.gain }),
             }),
             m_btn_puton: button("穿上", { size: "row" }),

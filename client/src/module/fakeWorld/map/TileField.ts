@@ -13,6 +13,8 @@ import type { DrawnTile, TextureInfo } from "./readMap";
 const DIAGONAL = 4096;
 /** So far apart in time do neighbouring flames and plants move. */
 const PHASE_SECONDS = 2;
+/** Between the ground and what stands on it. */
+const ON_GROUND = 1.5;
 
 /** A tile where it stands in the world. `x` and `y` are its image's upper left corner. */
 export interface PlacedTile extends DrawnTile, PointLike {
@@ -58,6 +60,11 @@ export class TileField extends DisplayNode {
     return seen;
   }
 
+  /** What stands on the map stands before them too. */
+  layOnGround(pictures: DisplayNode): void {
+    this.addChild(Object.assign(pictures, { zOrder: ON_GROUND }));
+  }
+
   clear(): void {
     for (const node of this.nodes.values()) node.dispose();
     this.nodes.clear();
@@ -71,7 +78,10 @@ export class TileField extends DisplayNode {
       node.play(0, true, true, wrap(x * 0.37 + y * 0.11, PHASE_SECONDS));
     }
     node.zOrder = order;
-    while (this.layers.length <= layer) this.layers.push(this.addChild(new DisplayNode()));
+    while (this.layers.length <= layer) {
+      const zOrder = this.layers.length;
+      this.layers.push(this.addChild(Object.assign(new DisplayNode(), { zOrder })));
+    }
     return this.layers[layer].addChild(node);
   }
 }

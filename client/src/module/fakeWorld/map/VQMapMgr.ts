@@ -181,6 +181,10 @@ export class VQMapMgr {
     this._someAlwaysLights.push(light);
   }
 
+  layOnGround(pictures: DisplayNode): void {
+    this.field.layOnGround(pictures);
+  }
+
   update(_dt: number, camera: Camera, layer: DisplayNode): void {
     if (this.field.parent !== layer) layer.addChildAt(this.field, 0);
     const halfWidth = camera.viewportWidth / camera.scale / 2;

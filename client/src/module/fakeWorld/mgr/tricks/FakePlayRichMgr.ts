@@ -21,6 +21,7 @@ import { single } from "../../../../single";
 import { Utils } from "../../../../utils/Utils";
 import { VQResUrlEm } from "../../../../VQDefines";
 import { FakeWorldGridWH, FakeWorldLayerTypeEm, WorldObjectActionEm } from "../../FakeWorldDefines";
+import { VQMapMgr } from "../../map/VQMapMgr";
 import { objects, world } from "../../scope";
 import { act, face } from "../../script/commands/CommandComp";
 import { unawaited, Waits } from "../../script/Waits";
@@ -87,6 +88,7 @@ export class FakePlayRichMgr {
     await buildChapter(chapterData);
     [this._roadDatas, this._roadAreaPoints] = readRoad();
     this._curStep = this.serverStep();
+    VQMapMgr.ins.layOnGround(iconLayer());
     this.drawBoard();
     for (let step = 1; step <= this._curStep; step++) this.dimIfSpent(step);
     this._fightStateIcon = new Picture(stepIconUrl(eAnabasis.fight));
@@ -195,6 +197,9 @@ export class FakePlayRichMgr {
     this.waits.abandon();
     this.waits = new Waits();
     for (const node of [...this._drawGrids, ...this.arriveEffects]) node.dispose();
+    // Other modes draw figures there.
+    const icons = Object.assign(iconLayer(), { zOrder: 0 });
+    world().root.addChildAt(icons, FakeWorldLayerTypeEm.MapGridIcon);
     this._fightStateIcon?.dispose();
     this._fightStateIcon = undefined;
     this.arriveEffects.clear();
