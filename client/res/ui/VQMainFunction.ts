@@ -109,7 +109,7 @@ export const ButtonGambleStone = component(
       m_icon: icon(signURL("stoneGambling"), SIDE * 0.75),
       m_title1: caption("赌石", { centerX: 0, top: SIDE, height: 44 }),
       m_time: loader("", { centerX: 0, bottom: -4, width: SIDE, height: 40 }).shownOn("m_c2", 1),
-      running: labelled("timeTag", "开市", { centerX: 0, top: -10 }).shownOn("m_c1", 1),
+      running: labelled("timeTag", "开市", { centerX: -18, top: -10 }).shownOn("m_c1", 1),
       m_bubble: chip("开石啦", "gold", { centerX: 0, top: -56, pivot: 0.5, alpha: 0 }),
       m_red: reddot("dot", SIDE * 0.14),
       gate: group({ inset: 0 }, lock({ right: -6, bottom: -2 })),

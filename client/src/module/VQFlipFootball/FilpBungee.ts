@@ -228,12 +228,12 @@ export class FilpBungee {
     this.sit();
   }
 
-  /** As the pad is drawn, it turns to where the shot will go. */
+  /** As the pad is drawn, it turns to where the shot will go. Hardly drawn, it turns only a little. */
   private turnPad(): void {
     const { x, y } = this.pull;
-    if (x === 0 && y === 0) return;
-    this._releaseAngle = angleOf(-x, -y);
-    this._dian.rotation = this._releaseAngle - UP;
+    if (x !== 0 || y !== 0) this._releaseAngle = angleOf(-x, -y);
+    const share = Math.min(1, Math.hypot(x, y) / this.setting.dragmin);
+    this._dian.rotation = (this._releaseAngle - UP) * share;
   }
 
   /** The pad shoots through its rest, as far beyond it as the marker stands. */

@@ -155,6 +155,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     this.chat.disable();
     this._barrageView = this._t = undefined;
     FGUIManager.ins.closePanel(UINameConst.VQGambleStoneBarrageView.uiName);
+    FGUIManager.ins.closePanel(UINameConst.VQGambleStoneTransitionView.uiName);
     this.music.stop();
   }
 

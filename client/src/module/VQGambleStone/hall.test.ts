@@ -161,6 +161,10 @@ test("an unwanted stone sinks in price and goes; another player takes the next o
   await moveClock(server, 20);
   await moveClock(server, 90);
   await until(() => stage() === Stage.Show);
+  await moveClock(server, 20);
+  await until("收场");
+  FGUIManager.ins.closePanel(UINameConst.VQGambleStoneView.uiName);
+  expect(textsOnScreen()).not.toContain("收场");
   const claims = async () => {
     const own = await ask(eCmdType.gambleStone6, [], [stoneId]);
     const other = rival.ask(eCmdType.gambleStone6, [], [stoneId]);
