@@ -69,7 +69,9 @@ export const WonderSkillItem = component(
   group(
     { width: 210, height: 196, opaque: true },
     {
-      ring: part("portraitRing", { centerX: 0, top: 0, width: 148, height: 148 }),
+      ground: part("medal", { centerX: 0, top: 0, width: 148, height: 148 }).on("m_c1", {
+        0: { state: "disabled" },
+      }),
       m_icon: icon("", 100, { centerX: 0, top: 24 }).on("m_c1", { 0: { alpha: 0.4 } }),
       lock: sign("lock", 54, { centerX: 0, top: 48 }).shownOn("m_c1", 0),
       m_lab_level: caption("", { centerX: 0, bottom: 0 }),
@@ -338,7 +340,7 @@ export const UI_VQGuildWonderBuildView = component(
           }),
         },
       ),
-      title: sectionTitle("满一趟带回"),
+      m_trip: sectionTitle("每{hours}小时带回"),
       m_rewards: rewardList(),
       foot: buttonRow({
         m_btn_car: button("换车", { kind: "secondary", size: "pair" }),
@@ -395,7 +397,11 @@ export const UI_VQWonderCarView = component(
         "works",
         {
           m_hero: holder({ x: 230, y: 106, width: 160, height: 240, touchable: false }),
-          m_spine: holder({ x: 420, y: 130, width: 200, height: 210, touchable: false }),
+          // The shafts are for whoever pushes.
+          m_spine: holder({
+            ...{ x: 420, y: 130, width: 200, height: 210, touchable: false },
+            ...{ pivot: 0.5, scaleX: -1 },
+          }),
           m_lab_time: chip("", "dark", { right: 24, top: 20 }),
         },
         { width: 820, height: 390 },
@@ -538,7 +544,10 @@ export const UI_VQWonderHangupTipsView = component(
         "works",
         {
           m_spine: holder({ x: 430, y: 60, width: 320, height: 280, touchable: false }),
-          m_car: holder({ x: 150, y: 160, width: 200, height: 190, touchable: false }),
+          m_car: holder({
+            ...{ x: 150, y: 160, width: 200, height: 190, touchable: false },
+            ...{ pivot: 0.5, scaleX: -1 },
+          }),
         },
         { width: 820, height: 390 },
       ),
@@ -549,7 +558,7 @@ export const UI_VQWonderHangupTipsView = component(
       ),
       m_lab_val: body(""),
       m_lab_gold: body("团资金 {count}"),
-      title: sectionTitle("满一趟带回"),
+      m_trip: sectionTitle("每{hours}小时带回"),
       m_rewards: rewardList(),
       foot: buttonRow({
         m_btn_home: button("换个地方", { kind: "secondary", size: "pair" }),

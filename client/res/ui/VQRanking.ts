@@ -114,7 +114,7 @@ const RankTab = component(
   PACKAGE,
   "RankTab",
   stack(
-    { minWidth: 138, height: 150, padding: [6, 4] },
+    { minWidth: 138, height: 150, padding: [6, 14] },
     {
       m_bg: part("row", { inset: 0, state: "normal" }).on("m_button", {
         selected: { state: "selected" },

@@ -83,6 +83,21 @@ test("where a resident calls, players find a seat until shortly before the rally
   expect(worldOf(guild).rallies[rally.guid].joinUsernames).toHaveLength(2);
 });
 
+test("residents who call ask a player by name, but not each time", () => {
+  const { server } = freshStart();
+  const { player } = connectRival(server, { account: "阿满", inGuild: true });
+  const guild = guildOf(player)!;
+  const asked = guild.members
+    .filter(({ isResident }) => isResident)
+    .slice(0, 2)
+    .map((captain) => {
+      const { guid } = addEvent(guild, { type: jijie, cfgid: GREAT_ONE, spots: 3 })!;
+      server.act(captain, eCmdType.unionSLGMass, [1, 0, 1], [guid]);
+      return Object.values(worldOf(guild).rallies).find(({ tagGuid }) => tagGuid === guid)!;
+    });
+  expect(asked.map(({ inviteList }) => inviteList)).toEqual([[player.username], []]);
+});
+
 test("where a player calls, residents leave the seats to his friends for the first half of the time", () => {
   const { server } = freshStart();
   const [captain, friend] = ["阿满", "石敢"].map((account) =>

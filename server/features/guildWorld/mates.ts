@@ -2,14 +2,16 @@
 import { alarm } from "../../alarm";
 import { eCmdType } from "../../../client/message/commands";
 import { unionSLGState, unionSLGType, UnitType } from "../../../client/message/enums";
+import type { slgMassInfo } from "../../../client/message/vq/unionWorld";
 import { marchCost } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import type { GameServer } from "../../GameServer";
 import { findGuild, type Guild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
+import { playerState } from "../../state";
 import { awakeFirst, isOnline } from "../friends/presence";
 import { hasArmies } from "./armies";
 import { isWanted } from "./events";
-import { onRally } from "./rallies";
+import { canCome, onRally } from "./rallies";
 import { hasAttacks, worldOf } from "./state";
 
 const MARCH_EVERY = 75;
@@ -21,6 +23,10 @@ const ANSWERING = 2;
 const JOIN_AFTER = { first: 6, each: 9 };
 /** Where a resident calls, the seats are the players' until so shortly before it sets off. */
 const LAST_SECONDS = 20;
+/** A letter lies over every screen: the residents ask a player by name no more often. */
+const ASKED_EVERY = 4 * 3600;
+
+const askedOf = playerState("guildRallyAsked", () => ({ at: 0 }));
 
 interface Joining {
   guildId: string;
@@ -35,7 +41,8 @@ const joinAt = alarm("guildRallyMates", (server, at: Joining) => {
 });
 
 export function mates(server: GameServer): void {
-  onRally(server, (guild, { guid, massUsername, inviteList, joinUsernames, endtime }) => {
+  onRally(server, (guild, rally) => {
+    const { guid, massUsername, inviteList, joinUsernames, endtime } = rally;
     const fits = (mate: Player) =>
       mate.username !== massUsername && !joinUsernames.includes(mate.username);
     const invited = guild.members.filter(
@@ -43,7 +50,9 @@ export function mates(server: GameServer): void {
     );
     const free = guild.members.filter((mate) => mate.isResident && !hasArmies(guild, mate));
     const called = invited.length > 0 ? invited : awakeFirst(free.filter(fits)).slice(0, ANSWERING);
-    const isTheirs = server.findPlayer(massUsername)?.isResident;
+    const captain = server.findPlayer(massUsername);
+    const isTheirs = captain?.isResident;
+    if (isTheirs) thinkOfSomebody(guild, captain, rally);
     // While a captain's friends are about, the first half of the time is theirs.
     const hasFriends = guild.online.some(({ username }) => username !== massUsername);
     const theirTurn = hasFriends && invited.length === 0 ? (server.now + endtime) / 2 : server.now;
@@ -59,6 +68,17 @@ export function mates(server: GameServer): void {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
       sendSomebody(guild);
   });
+}
+
+/** One who is about, and could come. */
+function thinkOfSomebody(guild: Guild, captain: Player, rally: slgMassInfo): void {
+  const { now } = guild.server;
+  const guest = guild.online.find(
+    (player) => now - askedOf(player).at >= ASKED_EVERY && canCome(player, rally),
+  );
+  if (!guest) return;
+  const letter: [rally: string, user: string] = [rally.guid, guest.username];
+  if (!guild.server.act(captain, eCmdType.unionMassInvite, [], letter)) askedOf(guest).at = now;
 }
 
 function sendSomebody(guild: Guild): void {

@@ -413,7 +413,7 @@ function ownRally(guild: Guild, player: Player, guid: string): slgMassInfo {
 }
 
 /** Who has applied may have spent his strength elsewhere since. */
-function canCome(applicant: Player, { tagGuid }: slgMassInfo): boolean {
+export function canCome(applicant: Player, { tagGuid }: slgMassInfo): boolean {
   try {
     return requireTarget(applicant, tagGuid) !== undefined;
   } catch (reason) {

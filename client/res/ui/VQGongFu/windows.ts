@@ -38,6 +38,8 @@ import { claimable } from "../VQCommon/rewardRows";
 import { currencyList } from "../VQMain/currency";
 import { DuelHead, EntrantLine, PACKAGE, towns } from "./parts";
 
+const [BLUE_ON_PAPER, RED_ON_PAPER] = ["#2A6AA8", "#A8321E"];
+
 export const RecordTitle = component(
   PACKAGE,
   "RecordTitle",
@@ -92,8 +94,8 @@ const ScoreRow = component(
     { height: 190, gap: 10 },
     {
       m_title: heading("", { width: 150 }),
-      blue: lines({ m_blue: heading("", { color: "#2A6AA8" }), m_blueMore: note("") }),
-      red: lines({ m_red: heading("", { color: "#A8321E" }), m_redMore: note("") }),
+      blue: lines({ m_blue: heading("", { color: BLUE_ON_PAPER }), m_blueMore: note("") }),
+      red: lines({ m_red: heading("", { color: RED_ON_PAPER }), m_redMore: note("") }),
     },
   ),
 );
@@ -123,6 +125,14 @@ export const UI_VQGongFuDetailView = component(
           }),
         },
       ).shownOn("m_tab", 0, 1),
+      m_towns: row(
+        { gap: 24 },
+        {
+          m_blueName: heading("", { color: BLUE_ON_PAPER }),
+          against: note("对"),
+          m_redName: heading("", { color: RED_ON_PAPER }),
+        },
+      ),
       middle: stack(
         { fillX: true, grow: 1 },
         {
@@ -157,7 +167,7 @@ const GuessOption = component(
     { width: 860, height: 104, gap: 14 },
     {
       words: column(
-        { width: 470, align: "start", gap: 4 },
+        { grow: 1, align: "start", gap: 4 },
         {
           m_name: heading("", { maxWidth: 460, fontSize: 36 }),
           m_bar: progressBar("gold", { width: 450, height: 22 }),

@@ -126,10 +126,10 @@ const Hangup = component(
     { width: 330, height: 170, opaque: true },
     {
       ground: part("tip", { inset: 0 }),
-      m_car: holder({ x: 210, y: 116, width: 0, height: 0 }),
+      m_car: holder({ x: 210, y: 116, width: 0, height: 0, scaleX: -1 }),
       m_hero: holder({ x: 100, y: 116, width: 0, height: 0 }),
-      m_progress: progressBar("gold", { left: 20, right: 20, bottom: 16, height: 24 }),
-      m_lab_time: caption("", { fontSize: 30, centerX: 0, bottom: 34 }),
+      m_progress: progressBar("gold", { left: 20, right: 20, bottom: 16, height: 34 }),
+      m_lab_time: caption("", { fontSize: 30, centerX: 0, bottom: 12 }),
       m_red: reddot(),
       m_c1: controller(4),
     },

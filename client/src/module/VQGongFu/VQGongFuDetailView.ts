@@ -2,6 +2,7 @@ import { timer } from "../../../../engine";
 import { type ScoreRow, UI_VQGongFuDetailView } from "../../../res/ui/VQGongFu";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { VQServerListTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { showEntrant } from "./entrants";
 import { VQGongFuData } from "./GFData";
@@ -54,6 +55,9 @@ export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
     const { ui, division } = this;
     const tab: Tab = ui.m_tab.selectedIndex;
     const { fightRecord, userListData } = VQGongFuCtrl.inst.data;
+    ui.m_towns.visible = userListData !== undefined;
+    ui.m_blueName.text = VQServerListTbl.getSvrName(userListData?.blueSvrId ?? 0);
+    ui.m_redName.text = VQServerListTbl.getSvrName(userListData?.redSvrId ?? 0);
     const matches = this.records.show(division);
     const { blueList = [], redList = [] } = userListData?.users[division] ?? {};
     ui.m_blue.setData(blueList, showEntrant);

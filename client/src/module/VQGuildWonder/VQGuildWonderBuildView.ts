@@ -8,7 +8,7 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { hourlyAt, overPage, renderBuilder, showOwnCar } from "./look";
 import { moveCart } from "./moveCart";
-import { cartReward } from "./rules/carts";
+import { cartReward, tripHours } from "./rules/carts";
 import { placesAt } from "./rules/places";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
@@ -56,6 +56,7 @@ export class VQGuildWonderBuildView extends FUIBase<UI_VQGuildWonderBuildView> {
     ui.m_list.numItems = places;
     ui.m_lab_count.setVars({ value: `${this.dataArr.length}/${places}` });
     const curCar = VQGuildWonderMgr.ins.ownEntry?.curCar ?? 0;
+    ui.m_trip.m_title.setVars({ hours: tripHours(kind) });
     ui.m_rewards.show(cartReward({ type: kind, curCar }));
     showOwnCar(ui.m_car, CAR.scale, CAR.anchorX, CAR.anchorY);
     this.refreshTime();

@@ -131,6 +131,7 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
     ui.m_list.cells.forEach((cell, car) => (cell.m_time.text = isRented(car) ? textOf(car) : ""));
     const [used, chosen] = [this._useCarId - 1, this._selectCarId - 1];
     ui.m_lab_time.text = used > 0 ? `租期 ${textOf(used)}` : "自己的车，不用还";
+    ui.m_lab_time.visible = chosen === used; // beside the hero stands the chosen one
     ui.m_btn_change.grayed = chosen === used || (chosen > 0 && !isRented(chosen));
   }
 }

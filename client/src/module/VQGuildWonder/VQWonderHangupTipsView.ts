@@ -10,7 +10,7 @@ import { showSK } from "../../utils/VQViewUtils";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { overPage, renderTime, wonderSkeleton } from "./look";
-import { cartReward, hungUp, timesDue } from "./rules/carts";
+import { cartReward, hungUp, timesDue, tripHours } from "./rules/carts";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 const SCALE = { wonder: 0.75, car: 1.15 };
@@ -52,6 +52,7 @@ export class VQWonderHangupTipsView extends FUIBase<UI_VQWonderHangupTipsView> {
   protected override redraw(): void {
     const { ui, type } = this;
     const curCar = VQGuildWonderMgr.ins.ownEntry?.curCar ?? 0;
+    ui.m_trip.m_title.setVars({ hours: tripHours(type) });
     ui.m_rewards.show(cartReward({ type, curCar }));
     void VQGuildWonderMgr.ins.createCarSpine(curCar + 1, ui.m_car, SCALE.car);
     this.refresh();

@@ -1,6 +1,7 @@
 /** What pushing a cart to one of the guild's wonders brings. For both sides. */
 import type { unionWonderBuildBase } from "../../../../message/vq/unionWorks";
 import { type ItemPair, VQGuildWonderBuildTbl, VQGuildWonderSettingTbl } from "../../../tbl";
+import { SECONDS_PER_HOUR } from "../../../utils/calendar";
 
 export type Cart = Pick<unionWonderBuildBase, "type" | "curCar" | "startTime">;
 
@@ -15,6 +16,10 @@ export function timesDue(cart: Cart, now: number): number {
   const time = VQGuildWonderBuildTbl.getCfg(cart.type)?.time;
   return time ? Math.floor(hungUp(cart, now) / time) : 0;
 }
+
+/** How long it takes until the next reward is due. */
+export const tripHours = (kind: Cart["type"]): number =>
+  (VQGuildWonderBuildTbl.getCfg(kind)?.time ?? 0) / SECONDS_PER_HOUR;
 
 /** What that cart brings each time. */
 export function cartReward({ type, curCar }: Pick<Cart, "type" | "curCar">): ItemPair[] {

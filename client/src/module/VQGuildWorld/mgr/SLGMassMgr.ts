@@ -87,9 +87,9 @@ export class SLGMassMgr implements GuildWorldPart {
     if (isEnter && this.getSelfMassInfo(true)) return FloatEffect.upItems(IN_A_RALLY);
     ask(this, eCmdType.unionSLGMassJoin, { value: [isEnter], strvalue: [guid] }, ({ value2 }) => {
       if (!isEnter) return;
+      FloatEffect.upItems(value2[1] ? "入队了，到点就出发" : "申请已送出");
       // Who has joined needs no other invitation.
       if (value2[1]) E.ins.event(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE);
-      else FloatEffect.upItems("申请已送出");
     });
   }
 
