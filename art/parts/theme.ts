@@ -24,6 +24,8 @@ export const colours = {
   jade: ["#A6E6C8", "#4DB394", "#2A8270"],
   cinnabar: ["#FF8B6B", "#E24A32", "#AE2A1B"],
   ribbon: ["#F2694C", "#CF3D27", "#A62A1A"],
+  /** The `tint` of what waits in the dark over a scene: see-through it would be a ghost. */
+  inTheDark: "#7A90A0",
 } as const;
 
 /** Colours that let what lies below shine through. */

@@ -172,6 +172,14 @@ export class DisplayNode extends EventDispatcher {
     this.container.alpha = value;
   }
 
+  /** Multiplies its colours and those of its children: so it stands in the dark and stays solid. */
+  get tint(): string | number {
+    return this.container.tint;
+  }
+  set tint(colour: string | number) {
+    this.container.tint = colour;
+  }
+
   get visible(): boolean {
     return this.container.visible;
   }

@@ -47,6 +47,7 @@ export type Common = Placement &
       UIObject,
       | "visible"
       | "alpha"
+      | "tint"
       | "rotation"
       | "scale"
       | "scaleX"

@@ -15,6 +15,7 @@ import {
   body,
   button,
   chip,
+  colours,
   dim,
   heading,
   labelled,
@@ -52,7 +53,7 @@ const Island = component(
         touchable: false,
       }).shownOn("m_select", 1),
       m_icon: loader("", { x: 20, y: 0, width: 340, height: 320 }).on("m_state", {
-        0: { grayed: true, alpha: 0.45 },
+        0: { tint: colours.inTheDark },
       }),
       lock: sign("lock", 90, { centerX: 0, top: 150 }).shownOn("m_state", 0),
       plate: stack(

@@ -68,7 +68,7 @@ export const LiuHeKeyhole = component(
   stack(
     { width: 136, height: 136 },
     {
-      ring: part("portraitRing", { inset: 0 }),
+      ground: part("medal", { inset: 0 }).on("m_c1", { 0: { state: "disabled" } }),
       m_lock: sign("lock", 64)
         .on("m_c1", { 0: { alpha: 0.45 } })
         .shownOn("m_c1", 0, 1),

@@ -57,7 +57,9 @@ export const UI_GuildTechnologyIcon = component(
         height: 240,
         touchable: false,
       }).shownOn("m_c3", 1, 2),
-      ground: part("portraitRing", { centerX: 0, top: 0, width: 152, height: 152 }),
+      ground: part("medal", { centerX: 0, top: 0, width: 152, height: 152 }).on("m_c1", {
+        0: { state: "disabled" },
+      }),
       m_icon: icon("", 104, { centerX: 0, top: 24 }).on("m_c1", { 0: { alpha: 0.35 } }),
       lock: sign("lock", 60, { centerX: 0, top: 46 }).shownOn("m_c1", 0),
       m_recommend: chip("推荐", "red", { left: -6, top: -8, height: 44 }).shownOn("m_c2", 1),
@@ -253,7 +255,7 @@ export const UI_VQGuildTechnologyDesc = component(
             },
           ),
           m_lab_fund: body(""),
-          donate: sectionTitle("每次捐献"),
+          donate: sectionTitle("每次材料捐献"),
           m_list_donate: list(DonateReward, { layout: "row", gap: 40, scroll: false }),
           donations: row(
             { gap: 24 },

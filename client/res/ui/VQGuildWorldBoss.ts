@@ -21,7 +21,6 @@ import {
   buttonRow,
   caption,
   chip,
-  chosen,
   chosenName,
   cost,
   countdown,
@@ -326,25 +325,7 @@ export const UI_VQGuildWorldBossTeamInfo2 = component(
   PACKAGE,
   "VQGuildWorldBossTeamInfo2",
   panel({
-    tabs: row(
-      { fillX: true, gap: 24 },
-      {
-        alone: stack(
-          { grow: 1 },
-          {
-            m_tab0: button("独自去", { kind: "plain", size: "row", fillX: true }),
-            lit: chosen("独自去", { fillX: true }).shownOn("m_c1", 0),
-          },
-        ),
-        together: stack(
-          { grow: 1 },
-          {
-            m_tab1: button("跟着集结", { kind: "plain", size: "row", fillX: true }),
-            lit: chosen("跟着集结", { fillX: true }).shownOn("m_c1", 1),
-          },
-        ),
-      },
-    ),
+    tabs: tabs("m_c1", { m_tab0: "独自去", m_tab1: "跟着集结" }),
     m_which: noteOnDark(""),
     m_list_reward: rewardList({ side: 112, maxWidth: 760 }),
     alone: row(
@@ -361,7 +342,6 @@ export const UI_VQGuildWorldBossTeamInfo2 = component(
         m_btn_mass: button("喊人集结", { size: "middle", grow: 1 }),
       },
     ).shownOn("m_c1", 1),
-    m_c1: controller(2),
   }),
 );
 export type UI_VQGuildWorldBossTeamInfo2 = UI<typeof UI_VQGuildWorldBossTeamInfo2>;
@@ -515,8 +495,9 @@ const RateLine = component(
   PACKAGE,
   "RateLine",
   row(
-    { width: 560, height: 62 },
+    { width: 560, height: 62, padding: [0, 24] },
     {
+      m_own: part("tipLine", { inset: 0, state: "selected" }),
       m_need: bodyOnDark("伤害 {value}"),
       grows: stack({ grow: 1 }, {}),
       m_rate: headingOnDark("", { color: onDark.value }),

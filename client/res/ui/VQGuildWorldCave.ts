@@ -105,7 +105,7 @@ export const UI_CaveFinderRewardItem = component(
       box: stack(
         { width: 104, height: 104 },
         {
-          ring: part("portraitRing", { inset: 0 }),
+          ground: part("medal", { inset: 0 }),
           m_icon: icon("", 66).on("m_c1", { 0: { alpha: 0.35 } }),
           m_head: playerHead(52).with({ right: -14, bottom: -6 }).shownOn("m_c1", 1, 2, 3),
           tick: sign("tick", 52, { left: -8, bottom: -2 }).shownOn("m_c1", 2),

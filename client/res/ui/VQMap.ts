@@ -49,9 +49,7 @@ export const ChapterNode = component(
       m_body: group(
         { x: -110, y: -170, width: 220, height: 250, pivot: 0.5 },
         {
-          m_spine: loader("", { x: 10, y: -14, width: 200, height: 200 }).on("m_c1", {
-            2: { alpha: 0.75 },
-          }),
+          m_spine: loader("", { x: 10, y: -14, width: 200, height: 200 }),
           m_antique: loader("", { x: 55, y: 62, width: 110, height: 110 })
             .on("m_c1", { 0: { grayed: true } })
             .on("m_nodeType", { 1: { x: 160, y: 90 } })

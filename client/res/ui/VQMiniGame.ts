@@ -86,7 +86,7 @@ export const LevelTab = component(
   stack(
     { width: 136, height: 104 },
     {
-      m_bg: part("plaque", { inset: 0 }).on("m_state", { locked: { alpha: 0.6 } }),
+      m_bg: part("plaque", { inset: 0 }).on("m_state", { locked: { tint: colours.inTheDark } }),
       light: shape(colours.goldLine, { inset: 6, radius: 14, alpha: 0.34 }).shownOn(
         "m_button",
         "selected",

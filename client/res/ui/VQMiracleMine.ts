@@ -16,6 +16,7 @@ import { drawStage, MilestoneCell } from "./VQActivityDraws/stage";
 import {
   caption,
   chip,
+  colours,
   entrance,
   icon,
   numberText,
@@ -99,7 +100,7 @@ export const MineFloor = component(
       layout: "row",
       gap: 0,
       scroll: false,
-    }).on("m_lit", { 0: { alpha: 0.45 } }),
+    }).on("m_lit", { 0: { tint: colours.inTheDark } }),
     lampOn: loader(`${ART}/lampOn.png`, { left: -4, top: 44, width: 96, height: 96 }).shownOn(
       "m_lit",
       1,

@@ -12,6 +12,7 @@ import {
 } from "../../../engine";
 import {
   caption,
+  colours,
   countdown,
   entrance,
   icon,
@@ -38,7 +39,7 @@ export const ArtifactItem = widget(
     {
       m_light: part("light", { centerX: 0, top: 0, width: 420, height: 420 }).shownOn("m_c1", 1),
       m_icon: icon("", 230, { centerX: 0, top: 90, pivot: 0.5 }).on("m_c1", {
-        0: { alpha: 0.45 },
+        0: { tint: colours.inTheDark },
       }),
       m_name: labelled("namePlate", "", { centerX: 0, top: 316, height: 56, fontSize: 34 }),
       m_bar: progressBar("jade", { centerX: 0, top: 380, width: 260, height: 40 }),

@@ -225,10 +225,7 @@ const SlotItem = component(
       shadow: loader("dynamic/figure/shadow.png", { centerX: 0, top: 172, width: 170, height: 46 }),
       m_bg: loader("", { centerX: 0, top: 22, width: 160, height: 160 }).shownOn("m_look", 1),
       m_icon: icon("", 146, { centerX: 0, top: 28 }).shownOn("m_look", 1),
-      seat: part("cell", { centerX: 0, top: 22, width: 160, height: 160, alpha: 0.8 }).shownOn(
-        "m_look",
-        0,
-      ),
+      seat: part("cell", { centerX: 0, top: 22, width: 160, height: 160 }).shownOn("m_look", 0),
       plus: sign("plus", 80, { centerX: 0, top: 62 }).shownOn("m_look", 0),
       m_title: caption("", { centerX: 0, top: 190, fontSize: 34 }),
       m_list_tag: tags().with({ centerX: 0, top: 232, visible: false }),

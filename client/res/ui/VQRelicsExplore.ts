@@ -19,6 +19,7 @@ import {
   button,
   buttonRow,
   caption,
+  colours,
   cost,
   emptyList,
   ground,
@@ -142,7 +143,7 @@ const EventSlot = component(
     {
       light: part("light", { width: 190, height: 190 }).shownOn("m_state", "Current"),
       plate: part("medal", { width: 116, height: 116 }).on("m_state", {
-        NotStart: { alpha: 0.5 },
+        NotStart: { tint: colours.inTheDark },
       }),
       m_what: sign("question", 70, { alpha: 0.5 }).shownOn("m_state", "NotStart"),
       m_icon: icon("", 86).shownOn("m_state", "Current", "Completed"),

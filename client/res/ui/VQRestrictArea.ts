@@ -16,6 +16,7 @@ import {
   button,
   buttonRow,
   caption,
+  colours,
   dialogFrame,
   emptyList,
   entrance,
@@ -99,10 +100,11 @@ const TreasureSlot = component(
       slab: loader(mazeArt("closed2"), { x: -5, y: -5, width: 130, height: 141 }).on("m_found", {
         1: { url: mazeArt("open") },
       }),
-      empty: icon("dynamic/prop/chest5.png", 88, { centerX: 0, top: 14, alpha: 0.35 }).shownOn(
-        "m_found",
-        0,
-      ),
+      empty: icon("dynamic/prop/chest5.png", 88, {
+        centerX: 0,
+        top: 14,
+        tint: colours.inTheDark,
+      }).shownOn("m_found", 0),
       full: icon("dynamic/prop/chest5Open.png", 96, { centerX: 0, top: 10 }).shownOn("m_found", 1),
       m_found: controller(2),
     },

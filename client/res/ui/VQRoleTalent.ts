@@ -319,7 +319,13 @@ const TalentSkill = component(
   row(
     { width: 900, minHeight: 132, gap: 24 },
     {
-      face: skillFace(112),
+      face: stack(
+        { width: 112, height: 112 },
+        {
+          ground: part("medal", { inset: 0 }).on("m_c1", { 0: { state: "disabled" } }),
+          m_icon: icon("", 80).on("m_c1", { 0: { alpha: 0.5 } }),
+        },
+      ),
       words: lines({
         m_title: heading("", { fontSize: 36 }),
         m_des: note("", { wrap: true, markup: true }),

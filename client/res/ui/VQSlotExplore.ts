@@ -65,9 +65,7 @@ const ExtraItem = component(
   column(
     { width: 150, gap: 4 },
     {
-      m_item: itemCell(124)
-        .with({ pivot: 0.5 })
-        .on("m_c1", { 1: { alpha: 0.5 } }),
+      m_item: itemCell(124).with({ pivot: 0.5 }),
       m_title: note(),
       m_eff: loader("", { centerX: 0, top: -8, width: 140, height: 140, touchable: false }).shownOn(
         "m_c1",

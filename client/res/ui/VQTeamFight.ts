@@ -61,7 +61,7 @@ export const RoadMark = component(
     { width: 84, height: 84, pivot: 0.5 },
     {
       m_here: part("light", { inset: -40 }).shownOn("m_state", "here"),
-      m_medal: medal("monster", 84),
+      m_medal: medal("monster", 84).on("m_state", { aside: { tint: colours.inTheDark } }),
       m_tick: doneMark(44, { right: -10, bottom: -10 }).shownOn("m_state", "done"),
       m_name: labelled("nameStrip", "", { centerX: 0, top: 86, fontSize: 30 }),
       /** "aside": on the road that the team has not taken. */

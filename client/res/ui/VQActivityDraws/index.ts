@@ -20,6 +20,7 @@ import {
   buttonRow,
   caption,
   chip,
+  colours,
   dialogFrame,
   emptyList,
   entrance,
@@ -414,7 +415,7 @@ const DayTab = component(
         "selected",
       ),
       m_icon: icon("", 112, { centerX: 0, top: 6 }).on("m_c1", {
-        0: { alpha: 0.55 },
+        0: { tint: colours.inTheDark },
       }),
       m_title: chip("", "dark", { centerX: 0, bottom: 20, height: 46 }),
       m_red: tabReddot({ right: 30, top: 0 }),
@@ -567,7 +568,7 @@ const RelicCell = component(
     { width: SLAB, height: SLAB, pivot: 0.5 },
     {
       m_glow: part("light", { inset: -30, alpha: 0.8 }).shownOn("m_c1", 1),
-      m_item: itemCell(134).on("m_c2", { 1: { alpha: 0.5 } }),
+      m_item: itemCell(134),
       m_kuang: part("cellRing", { inset: 8, alpha: 0 }),
       m_effect: holder({ centerX: 0, centerY: 0, width: 2, height: 2, touchable: false }),
       m_c1: controller(2),

@@ -13,6 +13,7 @@ import { DECK } from "../VQActivity";
 import {
   button,
   chip,
+  colours,
   cost,
   entrance,
   itemCell,
@@ -112,12 +113,12 @@ export const MilestoneCell = component(
   column(
     { width: 150, gap: 2 },
     {
-      m_item: itemCell(112).on("m_c1", { 0: { alpha: 0.55 } }),
+      m_item: itemCell(112).on("m_c1", { 0: { tint: colours.inTheDark } }),
       m_title: chip("", "dark", { height: 44 }),
       /** Of two things the second. */
       m_second: itemCell(70)
         .with({ left: 0, top: 50 })
-        .on("m_c1", { 0: { alpha: 0.55 } }),
+        .on("m_c1", { 0: { tint: colours.inTheDark } }),
       m_red: reddot().with({ right: 8, top: 0 }),
       m_c1: controller(3),
     },

@@ -19,6 +19,7 @@ import {
   button,
   buttonRow,
   chip,
+  colours,
   dim,
   heading,
   headingOnDark,
@@ -154,7 +155,7 @@ export const UI_VQArenaSettlementCardView = component(
     cards: row(
       { centerX: 0, centerY: -60, gap: 30 },
       { m_card0: LotCard, m_card1: LotCard, m_card2: LotCard },
-    ).on("m_c1", { 0: { alpha: 0.55 } }),
+    ).on("m_c1", { 0: { tint: colours.inTheDark } }),
     m_txt_time: bodyOnDark("", { centerX: 0, centerY: 260 }),
     m_btn_open: button("夺宝", { size: "main", centerX: 0, centerY: 440 }).shownOn("m_c1", 0),
     /** 0 before the cards are offered, 1 while one may be picked. */

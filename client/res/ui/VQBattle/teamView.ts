@@ -16,6 +16,7 @@ import {
   button,
   caption,
   chip,
+  colours,
   dim,
   headingOnDark,
   labelled,
@@ -65,7 +66,7 @@ export const TeamateCard = component(
         },
       ]),
     },
-  ).on("m_state", { 2: { alpha: 0.6 } }),
+  ).on("m_state", { 2: { tint: colours.inTheDark } }),
 );
 export type TeamateCard = UI<typeof TeamateCard>;
 

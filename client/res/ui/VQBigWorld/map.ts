@@ -57,11 +57,8 @@ export const EvtPoint = component(
           }).shownOn("m_state", "active"),
           m_icon: loader("", { x: 25, y: 0, width: 170, height: 170 }).on("m_state", {
             locked: { grayed: true },
-            finish: { alpha: 0.8 },
           }),
-          m_name: labelled("nameStrip", "", { centerX: 0, top: 168 }).on("m_state", {
-            finish: { alpha: 0.7 },
-          }),
+          m_name: labelled("nameStrip", "", { centerX: 0, top: 168 }),
           m_kind: chip("", "gold", { centerX: 0, top: -26 }).shownOn("m_state", "active"),
           done: doneMark(60, { right: 20, top: 98 }).shownOn("m_state", "finish"),
           lock: sign("lock", 64, { right: 20, top: 96 }).shownOn("m_state", "locked"),

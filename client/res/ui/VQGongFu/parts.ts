@@ -18,6 +18,7 @@ import {
   caption,
   chip,
   chosenName,
+  colours,
   inputField,
   nameText,
   noteOnDark,
@@ -44,7 +45,7 @@ const StagePoint = component(
         { width: 84, height: 84 },
         {
           glow: part("light", { inset: -30, touchable: false }).shownOn("m_c1", 1),
-          m_icon: sign("lantern", 76).on("m_c1", { 0: { alpha: 0.35 } }),
+          m_icon: sign("lantern", 76).on("m_c1", { 0: { tint: colours.inTheDark } }),
         },
       ),
       m_title: caption("", { fontSize: 32 }),

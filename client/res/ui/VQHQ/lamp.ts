@@ -19,6 +19,7 @@ import {
   caption,
   chosenName,
   claimButton,
+  colours,
   entrance,
   heading,
   headingOnDark,
@@ -76,7 +77,7 @@ const Choice = component(
         "selected",
       ),
       m_spine: holder({ width: 200, height: 330 }).on("m_button", {
-        up: { alpha: 0.75 },
+        up: { tint: colours.inTheDark },
       }),
       m_name: nameText("", { maxWidth: 310 }).on("m_button", { selected: { color: onDark.value } }),
       m_type: caption(""),

@@ -218,7 +218,7 @@ const LevelPoint = component(
     {
       m_tail: part("separator", { x: POINT / 2 + 40, y: 66, width: POINT - 60 }),
       m_bg: part("medal", { centerX: 0, top: 18, width: 96, height: 96 }).on("m_state", {
-        0: { alpha: 0.35 },
+        0: { state: "disabled" },
       }),
       ring: part("cellRing", { centerX: 0, top: 8, width: 116, height: 116 }).shownOn("m_state", 1),
       m_icon: sign("book", 62, { centerX: 0, top: 35 })

@@ -2,6 +2,7 @@ import { timer } from "../../../../engine";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { ActorType, Camps } from "../../../message/enums";
 import type { TeamLineHead, UI_CombatView } from "../../../res/ui/VQBattle";
+import { colours } from "../../../res/ui/VQCommon";
 import { FUIBase } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { VQMapBossSetTbl } from "../../tbl";
@@ -22,8 +23,6 @@ const BAR_EASE = 0.012;
 const COUNTER_MS = 900;
 /** The columns of the board as they lie on the screen, from the top. */
 const LANES = [2, 1, 3];
-/** Of a team that goes in one after another, whoever does not fight now. */
-const ASIDE = 0.65;
 
 /** The `userdata` of a team's fight against its boss. */
 export interface TeamBossData {
@@ -142,7 +141,8 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
       LANES.map((col) => playerOf(this.getTeamLineActors(col)));
     for (const [at, head] of [ui.m_line0, ui.m_line1, ui.m_line2].entries()) {
       this.renderQLHead(head, players[at]);
-      head.alpha = !team || at === fighting ? 1 : ASIDE;
+      // Of a team that goes in one after another, whoever does not fight now.
+      head.tint = !team || at === fighting ? "#FFFFFF" : colours.inTheDark;
       head.grayed = team !== undefined && at < fighting;
     }
     // One alone stands at the top already.

@@ -1,6 +1,7 @@
 /** What the rows of both lists of bosses do. */
 import type { Pointer, PointLike, UIComponent } from "../../../../engine";
 import type { UI_BossTowerListItem, UI_BossWantedListItem } from "../../../res/ui/VQBossWanted";
+import { colours } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
@@ -11,8 +12,6 @@ import { type BossRow, bossBefore, titleOf } from "./rules";
 
 /** The widest of them, horns and tails too, ends before the words beside it. */
 const BOSS_SCALE = 0.44;
-/** The tints of one who can be fought, and of one who still waits. */
-const [LIT, IN_THE_DARK] = [0xffffff, 0x4c6275];
 
 /** True when the boss can be fought. */
 export function showBossRow(
@@ -27,7 +26,7 @@ export function showBossRow(
   cell.m_state.selectedIndex = isOpen ? 1 + Number(mode.isBeaten(row)) : 0;
   cell.m_rewards.visible = isOpen;
   cell.m_rewards.show(row.reward);
-  cell.m_boss.container.tint = isOpen ? LIT : IN_THE_DARK;
+  cell.m_boss.tint = isOpen ? "#FFFFFF" : colours.inTheDark;
   if (cell.m_boss.data !== row.boss_id) {
     cell.m_boss.data = row.boss_id;
     void showMonster(row.boss_id, cell.m_boss, BOSS_SCALE);

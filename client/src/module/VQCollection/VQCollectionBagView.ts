@@ -2,6 +2,7 @@ import { NodeEvent, type Pointer, timer } from "../../../../engine";
 import { FuncModuleEnum } from "../../../message/enums";
 import type { CollectionItem } from "../../../message/game/CollectionMsg";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { colours } from "../../../res/ui/VQCommon";
 import { UI_VQCollectionBagView } from "../../../res/ui/VQCollection/deck";
 import type { BagEntry, DeckCell } from "../../../res/ui/VQCollection/parts";
 import { DC } from "../../manager/DataCenter";
@@ -143,7 +144,7 @@ export class VQCollectionBagView extends DeckDrag {
     cell.m_tag.set({ text: isLaid ? "陈列中" : SHELVES[shelf], visible: shelf >= 0 });
     cell.m_better.visible = !isLaid && item.isIdentify && this.isBetter(item);
     cell.m_red.visible = !item.isIdentify;
-    cell.alpha = isLaid ? 0.6 : 1;
+    cell.m_piece.tint = isLaid ? colours.inTheDark : "#FFFFFF";
   }
 
   /** One tap would lay it: instead of the piece of its kind, into free cells, or where weaker ones lie. */

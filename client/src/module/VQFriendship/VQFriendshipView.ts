@@ -1,5 +1,5 @@
 import { marked } from "../../../../engine";
-import { onDark } from "../../../res/ui/VQCommon";
+import { colours, onDark } from "../../../res/ui/VQCommon";
 import { type FriendItem, UI_VQFriendshipView } from "../../../res/ui/VQFriendship";
 import { FunctionOpenType, LedgerAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -60,8 +60,7 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
   onRenderItem(row: VQFriendshipLedgerTbl, cell: FriendItem): void {
     const partner = DC.selfVo.flData.dic[row.id];
     cell.m_icon.url = figureURL(row);
-    cell.m_icon.grayed = !partner;
-    cell.m_icon.alpha = partner ? 1 : 0.62;
+    cell.m_icon.tint = partner ? "#FFFFFF" : colours.inTheDark;
     cell.m_out.visible = VQPartnerDispatchData.dataArr.some(
       ({ state, one }) => state === ErrandState.Dispatching && one.fArr.includes(row.id),
     );

@@ -12,7 +12,7 @@ export class VQGuildWorldBossMVPRewardRateTipView extends FUIBase<UI_VQGuildWorl
     this.ui.m_list.setData(VQGuildWorldMVPRewardTbl.getAllCfg(), (row, cell) => {
       cell.m_need.setVars({ value: StringUtils.convertNum(row.pointInterval[0]) });
       cell.m_rate.text = `x${row.multiplying_power}`;
-      cell.alpha = row.id === mvpCFG.id ? 1 : 0.55;
+      cell.m_own.visible = row.id === mvpCFG.id;
     });
   }
 }

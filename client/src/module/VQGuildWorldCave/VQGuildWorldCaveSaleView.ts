@@ -1,5 +1,6 @@
 import { chance, timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
+import { colours } from "../../../res/ui/VQCommon";
 import { UI_VQGuildWorldCaveSaleView } from "../../../res/ui/VQGuildWorldCaveSale";
 import { GSMIns } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
@@ -8,7 +9,6 @@ import { FULL_PRICE } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
 
 const OTHERS_TURN_MS = 600;
-const PASSED_ALPHA = 0.55;
 
 /** Three cards lie face down. Whichever he takes is the price of the day. */
 export class VQGuildWorldCaveSaleView extends FUIBase<UI_VQGuildWorldCaveSaleView> {
@@ -63,7 +63,7 @@ export class VQGuildWorldCaveSaleView extends FUIBase<UI_VQGuildWorldCaveSaleVie
       this.areAllOpen = true;
       for (const card of cards.toSpliced(picked, 1)) {
         show(card, others.pop() ?? caveShopSale);
-        card.alpha = PASSED_ALPHA;
+        card.tint = colours.inTheDark;
       }
     });
   }

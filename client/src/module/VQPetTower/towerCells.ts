@@ -1,6 +1,7 @@
 /** The cells that several of the tower's screens draw alike. */
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { type BuffCell, type LineupCell, towerArt } from "../../../res/ui/PetTower";
+import { colours } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { PetTowerTreasureTbl } from "../../tbl";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -25,7 +26,7 @@ export function showLineupCell(
   if (!pet) return;
   cell.m_bar.value = percent;
   cell.m_fallen.visible = percent <= 0;
-  cell.m_pos.alpha = percent > 0 ? 1 : 0.4;
+  cell.m_pos.tint = percent > 0 ? "#FFFFFF" : colours.inTheDark;
   cell.m_lab_power.text = `战力:${StringUtils.convertNum(DC.getDeputyPower(pet, true))}`;
   void PetMgr.createPetSpine(
     pet.cfgId,

@@ -10,6 +10,7 @@ import {
 import { eCmdType } from "../../../message/commands";
 import { enumInvZ7Z8Str, RelicsStep, SoundEnum } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { colours } from "../../../res/ui/VQCommon";
 import {
   type EventSlot,
   type LayerSlot,
@@ -131,7 +132,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
           ? SlotState.Current
           : SlotState.NotStart;
     item.m_title.title = `第${layer}层`;
-    item.alpha = layer > level ? 0.5 : 1;
+    item.tint = layer > level ? colours.inTheDark : "#FFFFFF";
     const progress = layer < level ? RELICS_EVENT_NUM : layer === level ? eventArr.length : 0;
     item.m_bar.set({ max: RELICS_EVENT_NUM, value: progress });
     if (!ani) return;

@@ -145,8 +145,10 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
     const { extra_reward_show, extra_reward_unlock, pot_lv } = this.row;
     const level = extra_reward_unlock[index];
     cell.m_item.setData(...extra_reward_show[index]);
-    cell.m_c1.selectedIndex = Number(level > pot_lv);
-    cell.title = level > pot_lv ? `${level}级解锁` : "已解锁";
+    const isLocked = level > pot_lv;
+    cell.m_c1.selectedIndex = Number(isLocked);
+    cell.m_item.m_state.selectedPage = isLocked ? "locked" : "normal";
+    cell.title = isLocked ? `${level}级解锁` : "已解锁";
     if (!cell.m_eff.url)
       ResManager.getResAndPlayGloader(cell.m_eff, "VQEffectLingxing", "lingxing");
   }

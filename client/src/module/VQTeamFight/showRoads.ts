@@ -38,7 +38,6 @@ export function showRoads(ui: Roads, shown: RoadsShown): Point {
     mark.set({ x: x - mark.width / 2, y: y - mark.height / 2 });
     mark.m_medal.m_icon.url = icon;
     mark.m_state.selectedPage = state;
-    mark.m_medal.alpha = state === "aside" ? 0.4 : 1;
     mark.m_name.set({ title: words, visible: isTall });
   };
 

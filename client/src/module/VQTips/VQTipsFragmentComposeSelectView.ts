@@ -8,8 +8,6 @@ import { ItemMgr } from "../item/ItemMgr";
 import { equipEntries, renderEquip, showFragment } from "./composing";
 import { ItemUseMgr } from "./ItemUseMgr";
 
-const UNCHOSEN_ALPHA = 0.55;
-
 /** Picks the piece that equipment fragments become. */
 export class VQTipsFragmentComposeSelectView extends FUIBase<UI_VQTipsFragmentComposeSelectView> {
   static override ui = UI_VQTipsFragmentComposeSelectView;
@@ -49,7 +47,6 @@ export class VQTipsFragmentComposeSelectView extends FUIBase<UI_VQTipsFragmentCo
     m_btn_confirm.grayed = choice === undefined || m_amount.value === 0;
     m_equipList.setData(equipEntries(this.recipe), (entry, cell, index) => {
       renderEquip(entry, cell);
-      cell.alpha = !chosen || index === choice ? 1 : UNCHOSEN_ALPHA;
       // The first tap chooses, the next one tells about the piece.
       cell.m_item.showTips = cell.m_item.m_select.visible = index === choice;
     });

@@ -48,7 +48,6 @@ export class RoleTalentPropView extends FUIBase<UI_RoleTalentPropView> {
     cell.title = VQSkillClientTbl.getCfg(skillId)?.name ?? "";
     cell.m_des.text = PetCatalogue.parseSkillDesc(skillId, 1);
     cell.m_c1.selectedIndex = state;
-    cell.alpha = state === 1 ? 1 : 0.6;
   }
 
   override onEnable(): void {

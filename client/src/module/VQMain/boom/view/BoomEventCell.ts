@@ -1,4 +1,5 @@
 import type { UIObject } from "../../../../../../engine";
+import { colours } from "../../../../../res/ui/VQCommon";
 import type { VQFastBoomTypeCommon } from "../../../../../res/ui/VQFastBoom";
 import * as faces from "../../../../../res/ui/VQFastBoomEventType";
 import { UINameConst } from "../../../../manager/FGUI";
@@ -13,7 +14,6 @@ import type { IVQFastBoomData } from "../VQFastBoomData";
 import { type EventHandler, isWaiting, VQFastBoomEventSetting } from "../VQFastBoomEventSetting";
 
 const RARE_QUALITY = 4;
-const DONE_ALPHA = 0.4;
 
 export enum EventState {
   Pending = 0,
@@ -97,7 +97,7 @@ export class BoomEventCell implements EventHandler {
   private draw(): void {
     const { ui } = this;
     const isDone = this.state === EventState.Done;
-    ui.m_comp_show.alpha = isDone ? DONE_ALPHA : 1;
+    ui.m_comp_show.tint = isDone ? colours.inTheDark : "#FFFFFF";
     ui.m_g_baoji2.visible = isDone;
     ui.m_effect_b.visible = !isDone;
     ui.m_g_baoji.visible = ui.m_effect_sp.visible = this.isRare && !isDone;
