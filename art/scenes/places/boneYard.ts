@@ -119,20 +119,20 @@ export const boneYard = (): string =>
     inked,
   ) +
   stones() +
+  // In the middle of the earth stands what one reads.
   scatter(buriedBone, [
-    [170, 1800, 1],
+    [120, 1780, 1],
     [906, 1770, 0.8],
-    [620, 1890, 0.9],
   ]) +
-  at(330, 1850, pot, { rotate: -18, scale: 1.1 }) +
+  at(256, 1884, pot, { rotate: -18, scale: 1.1 }) +
   at(800, 1880, pot, { rotate: 24, scale: 0.9 }) +
   scatter(coin, [
-    [452, 1790],
-    [500, 1812, 0.8],
+    [314, 1800],
+    [272, 1796, 0.8],
     [1010, 1870, 0.9],
     [60, 1890, 0.9],
   ]) +
-  at(730, 1775, pawPrint("#8C7350"), { scale: 0.8 }) +
+  at(790, 1775, pawPrint("#8C7350"), { scale: 0.8 }) +
   rect(
     0,
     1700,

@@ -85,9 +85,6 @@ const hall =
   at(0, -372, roof(520, 170, vertical("#4DA394", "#1C5A5E"))) +
   rect(-250, -560, 500, 70, 6, red, inked) +
   at(0, -552, roof(330, 130, vertical("#5FB0A0", "#1F6A66"))) +
-  rect(-150, -448, 300, 92, 12, vertical("#5A2418", "#3A140E"), inked) +
-  rect(-136, -434, 272, 64, 8, "none", { stroke: "#F0BC4E", "stroke-width": 5 }) +
-  line("M-60-402H60M0-424V-380", "#FFE08A", 10) +
   scatter(lantern, [
     [-277, -300, 0.8],
     [277, -300, 0.8],

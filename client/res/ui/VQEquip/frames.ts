@@ -27,7 +27,7 @@ import {
 import { steadyPicture } from "../VQCommon/steadyPicture";
 import { currencyList } from "../VQMain/currency";
 
-const DECK_HEIGHT = 170;
+export const DECK_HEIGHT = 170;
 
 /** A drawn place with its name and the purse. `picture` is an address. */
 export const placeScreen = <D extends Members>(title: string, picture: string, members: D) =>

@@ -106,7 +106,7 @@ export const UI_VQGuildMapView = component(
       {
         m_bg: loader("dynamic/ui/uibg/guild-ground.jpg", { inset: 0 }),
         /** The board over the hall's door. */
-        m_name: labelled("plaque", "", { x: 690, y: 640, width: 340 }),
+        m_name: labelled("plaque", "", { x: 690, y: 668, width: 340 }),
         m_btn_hall: site("hall", "大厅"),
         m_btn_shop: site("shop", "商店", -20),
         m_btn_cave: site("cave", "漏风洞", -20),
@@ -119,7 +119,7 @@ export const UI_VQGuildMapView = component(
         m_rect: holder({ x: 130, y: 1180, width: 1460, height: 1320 }),
         m_birth: holder({ x: 860, y: 2040, width: 0, height: 0 }),
         /** The cook stands by his pot. */
-        m_cook: holder({ x: 1110, y: 1600, width: 0, height: 0, touchable: false }),
+        m_cook: MapFigure.with({ x: 1110, y: 1600 }),
         m_heroes: holder({ inset: 0, opaque: false }),
       },
     ),

@@ -39,7 +39,7 @@ import {
 } from "../VQCommon";
 import { rewardStrip } from "../VQCommon/rewardRows";
 import { steadyPicture } from "../VQCommon/steadyPicture";
-import { deck, deckTabs } from "../VQEquip/frames";
+import { deck, DECK_HEIGHT, deckTabs } from "../VQEquip/frames";
 import { UI_ChatLine } from "../VQMain/bottomBar";
 import { currencyList } from "../VQMain/currency";
 import { HeadItem, HeroItem, MatchupTree, PACKAGE, sides, stageLine, StandItem } from "./parts";
@@ -229,8 +229,8 @@ export const UI_VQCSTeamCGuessPage = component(
         },
       ),
       m_stake: controller(3),
-      m_chatLine: UI_ChatLine.with({ left: 0, right: 0, y: PAGE_FOOT - 76 }),
     }),
+    m_chatLine: UI_ChatLine.with({ left: 0, right: 0, bottom: DECK_HEIGHT }),
   }),
 );
 export type UI_VQCSTeamCGuessPage = UI<typeof UI_VQCSTeamCGuessPage>;
