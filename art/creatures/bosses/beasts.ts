@@ -502,8 +502,9 @@ export function worm(look: Look): Limb[] {
       ) + front(look, ellipse(24, y + 20, 74, 22, tone.belly)),
     );
   return [
+    // It stays where it sticks out of the sand, however the body bends or sinks.
     limb(
-      "tail",
+      "tailEnd",
       [-160, -10],
       coat(
         look,
@@ -515,7 +516,7 @@ export function worm(look: Look): Limb[] {
     limb(
       "body",
       [0, -10],
-      segment("M-110 6C-124-40-110-70-96-84Q0-60 110-84C126-60 130-30 120 6Z", -56) +
+      segment("M-114-16C-124-44-110-70-96-84Q0-60 110-84C126-62 130-40 122-16Z", -56) +
         segment(
           "M-104-74C-118-114-106-142-92-156Q6-130 108-156C122-140 126-110 112-74Q6-46-104-74Z",
           -120,

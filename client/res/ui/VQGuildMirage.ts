@@ -44,9 +44,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { claimable, claimRow } from "./VQCommon/rewardRows";
-import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
-import { currencyList } from "./VQMain/currency";
 import { petIcon } from "./VQPet";
 import { spoils } from "./VQGuildWorld/spoils";
 
@@ -255,8 +253,7 @@ export type MirageLogLine = UI<typeof MirageLogLine>;
 export const UI_VQGuildMirageBoxRewardView = component(
   PACKAGE,
   "VQGuildMirageBoxRewardView",
-  screen({
-    m_bg: steadyPicture(place("bg_mirage2")),
+  placeScreen("蜃匣", place("bg_mirage2"), {
     /** There while it has something to tell. */
     m_log: group(
       { centerX: 0, top: 222, width: 960, height: 64, visible: false },
@@ -281,7 +278,6 @@ export const UI_VQGuildMirageBoxRewardView = component(
     deck: deck({
       m_btn_random: button("开一只", { size: "pair", grow: 1 }, { m_red: reddot() }),
     }),
-    m_top: currencyList(),
   }),
 );
 export type UI_VQGuildMirageBoxRewardView = UI<typeof UI_VQGuildMirageBoxRewardView>;

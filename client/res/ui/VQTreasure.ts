@@ -30,7 +30,7 @@ const Kind = component(
   PACKAGE,
   "Kind",
   column(
-    { width: 300, gap: 12 },
+    { width: 300, gap: 12, opaque: true },
     {
       stage: stack(
         { width: 230, height: 230 },

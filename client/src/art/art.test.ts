@@ -11,6 +11,7 @@ import { loadTables } from "../../../tables";
 import { enumItemType } from "../../message/enums";
 import {
   sheetRegistry,
+  TravelEventTbl,
   VQFacialExpressionTbl,
   VQFashionClothesTbl,
   VQItemTbl,
@@ -144,6 +145,13 @@ test("every item and errand has a picture; a bare character stands for none but 
       lettered.push(icon);
   }
   expect([lettered, VQItemTbl.getAllCfg().length > 500]).toEqual([[], true]);
+});
+
+test("a bare character stands for nobody and nothing on the dog's map", async () => {
+  for (const { type, special_resources, task_title } of TravelEventTbl.getAllCfg()) {
+    const drawing = await drawn(`ui://VQTravel/xjmh_icon${type}${special_resources ?? ""}`);
+    expect(await drawing.svg(), task_title).not.toContain("<text");
+  }
 });
 
 test("every enemy stands in a picture as he fights, a boss too", async () => {

@@ -45,7 +45,7 @@ export class VQGuildEscortLogView extends FUIBase<UI_VQGuildEscortLogView> {
       ui.m_fights.setData(fightLogs, (fight, cell) => {
         const other = isOwn(fight) ? fight.carryUser : fight.user;
         const stake = goodsRow(fight)?.reward.at(fight.meetId);
-        showPlayerHead(cell.m_head, other);
+        showPlayerHead(cell.m_head, other, cell);
         cell.m_words.text = wordsOf(fight);
         cell.m_time.text = DateUtil.pastTimeDesc(fight.time);
         cell.m_reward.show(fight.win && stake ? [stake] : []);
@@ -68,5 +68,5 @@ const isOwn = ({ user }: CarFight): boolean => user.username === DC.selfVo.usern
 function wordsOf(fight: CarFight): string {
   const { user, carryUser, win } = fight;
   if (isOwn(fight)) return win ? `${carryUser.nickname}借走一样` : `${carryUser.nickname}没借着`;
-  return win ? `借了${user.nickname}的一样` : `没借着${user.nickname}的`;
+  return win ? `从${user.nickname}那里借走一样` : `没从${user.nickname}那里借着`;
 }

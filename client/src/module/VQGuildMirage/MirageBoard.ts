@@ -116,7 +116,7 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
       key,
       count * Math.max(waiting, 1),
     ]);
-    ui.m_rewards.show(reward, { locked: waiting === 0 });
+    ui.m_rewards.show(reward);
     const status = waiting > 0 ? enumStatus.kelingqu : enumStatus.def0;
     ui.m_claim.show(status, () => VQGuildMirageMgr.ins.claimReward(), { why: "车还没回来" });
     ui.m_list_gift.setData(Gifts.getAllCfg(), (row, cell) => this.showGift(row, cell));

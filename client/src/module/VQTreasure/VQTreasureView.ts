@@ -83,8 +83,10 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
     ui.m_btn_idle.onClick(this, () => JumpView.jump(IDLE_CAVE));
     ui.m_tab.onChanged(this, this.redraw);
     VQCurrencyBar.fill(ui.m_top, VQModuleEm.VQAntiqueNormal);
-    for (const { m_effect } of this.kinds)
-      ResManager.getFguiRes(m_effect, "VQEffectAntiqueBagQuality", "EffQuality");
+    this.kinds.forEach((cell, at) => {
+      cell.setClick(() => (ui.m_tab.selectedIndex = at));
+      ResManager.getFguiRes(cell.m_effect, "VQEffectAntiqueBagQuality", "EffQuality");
+    });
   }
 
   override onEnable(): void {

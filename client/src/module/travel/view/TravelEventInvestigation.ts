@@ -71,8 +71,8 @@ function changesBy(result: TravelEventResultTbl | undefined): [name: string, cha
   return changes.filter(([, change]) => change !== 0);
 }
 
-/** What the option is good for. One that leaves the dog as he is brings the most points. */
+/** What the option is good for. One that leaves the dog as he is brings the most 见闻. */
 function hintOf({ resultId }: OpeaOption): string {
   const gain = changesBy(TravelEventResultTbl.getCfg(resultId)).find(([, change]) => change > 0);
-  return gain?.[0] ?? "积分";
+  return gain?.[0] ?? "见闻";
 }
