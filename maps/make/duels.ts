@@ -18,14 +18,15 @@ const LAMPLIGHT = { startTime: 0.7, maintainTime: 0.15, endTime: 1.2, color: "#F
 /** The lanterns that stand by a treasure, and the small chests that open along with it. */
 const LANTERN = 14326;
 const SMALL_CHEST = 14334;
-/** In cells of depth. The hero has his dog before his feet. */
-const HEIGHTS = { chest: 5, guard: 5, hero: 6 };
+/** In cells of depth. The hero has his title over his head, and his dog before his feet. */
+const HEIGHTS = { chest: 5, guard: 5, hero: 9 };
 
-/** Walks up to the mark in a trail's last chamber, lets something happen and walks on. */
+/** Walks up to the mark in a trail's last chamber, lets something happen and walks on, unless he stays. */
 function encounter(
   trail: Trail,
   mark: string,
   happen: (objects: Objects, stop: Cell, place: Cell) => void,
+  stays = false,
 ): Plan {
   const { room, legs, way } = trail;
   const { sketch, span, marks } = legs.at(-1)!;
@@ -42,7 +43,7 @@ function encounter(
   });
   remark(objects, sketch, stop, 1);
   happen(objects, stop, place);
-  walkOut(objects, way.cells.slice(at), { ...here, won: true });
+  if (!stays) walkOut(objects, way.cells.slice(at), { ...here, won: true });
   return { room, objects: objects.list };
 }
 
@@ -52,10 +53,10 @@ const first = (land: Land, sketches: Sketch[], name: string): Trail => {
   return trail;
 };
 
-/** One chamber to take breath in, then the boss of the chapter. */
+/** One chamber to take breath in, then the boss of the chapter. The hero stays with him: he still has something to say. */
 export function boss(land: Land): Plan {
   const trail = first(land, [chambersOf(land)[20]!, arenas[land]], "boss");
-  return encounter(trail, "@boss", (objects, stop, place) => {
+  const meetBoss = (objects: Objects, stop: Cell, place: Cell) => {
     const camera = (name: string, properties: object) =>
       objects.add("camera", name, stop, { properties: { ...here, ...properties } });
     objects.add("effect", "首领", place, { properties: { monsterSetIndex: 1, action: "idle" } });
@@ -69,7 +70,8 @@ export function boss(land: Land): Plan {
     objects.add("flashScreen", "长明灯亮了", place, { properties: { ...lit, ...LAMPLIGHT } });
     objects.add("mainViewHide", "接着走", stop, { properties: lit });
     camera("回到身边", { scale: 1, time: 0.4, resetToHero: true });
-  });
+  };
+  return encounter(trail, "@boss", meetBoss, true);
 }
 
 /** Somebody on the wanted list, or on a floor of the boss tower. */

@@ -121,7 +121,11 @@ const FriendRow = component(
         m_name: heading("", chosenName),
         figures: row(
           { gap: 12 },
-          { m_power: note("战力 {power}"), m_intimacy: note("亲密 {intimacy}") },
+          {
+            m_power: note("战力 {power}"),
+            m_intimacy: note("亲密 {intimacy}"),
+            m_degree: note("友情 {degree}"),
+          },
         ),
         tags: row({ gap: 12 }, { m_state: note(), m_bond: chip("已结缔", "red", { height: 44 }) }),
       }),

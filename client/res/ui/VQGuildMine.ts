@@ -99,7 +99,7 @@ export const OtherSite = component(
     { ...MARKER, opaque: true },
     {
       m_img: loader("", { centerX: 0, bottom: 40, width: 190, height: 168 }),
-      m_head: playerHead(84).with({ left: 2, bottom: 66, touchable: false }),
+      m_head: playerHead(84).with({ left: 2, bottom: 66 }),
       m_lab_name: caption("", {
         centerX: 0,
         bottom: 0,

@@ -390,6 +390,7 @@ const TownRow = component(
   claimRow({}, { m_title: heading("", { maxHeight: 52 }), m_note: note("") }),
 );
 
+const HERO = { width: 180, height: 230, opaque: true } as const;
 const FirstTeam = component(
   PACKAGE,
   "FirstTeam",
@@ -398,9 +399,9 @@ const FirstTeam = component(
     {
       ground: part("storyBox", { inset: 0 }),
       light: part("light", { centerX: 0, y: -20, width: 760, height: 380, color: "#FFB25A" }),
-      m_hero0: holder({ x: 462, y: 264 }),
-      m_hero1: holder({ x: 232, y: 276 }),
-      m_hero2: holder({ x: 692, y: 276 }),
+      m_hero0: holder({ ...HERO, x: 372, y: 34 }),
+      m_hero1: holder({ ...HERO, x: 142, y: 46 }),
+      m_hero2: holder({ ...HERO, x: 602, y: 46 }),
       words: row(
         { centerX: 0, bottom: 20, gap: 14 },
         {

@@ -71,7 +71,7 @@ export function answer(player: Player, said: Said, other?: Player): void {
 /** Mates have a word on their leader's notice. */
 export function commentOn(leader: Player, uuid: string): void {
   const { chance } = repertoireOf(leader.server);
-  const mates = hearersOf(leader, family).filter(({ isResident }) => isResident);
+  const mates = hearersOf(leader, family).filter((one) => one.isResident && one !== leader);
   const readers = awakeFirst(chance.shuffle(mates)).slice(0, READING.length);
   readers.forEach((mate, at) =>
     speakSoon(mate, GuildNotice, wordsFor(leader, "notice"), {

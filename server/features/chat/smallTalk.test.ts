@@ -8,6 +8,7 @@ import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
 import { foundGuild, guildOf, joinGuild } from "../../guilds";
+import { isOnline } from "../friends/presence";
 import { joinRoom, roomOf } from "../team/rooms";
 import { wordsFor } from "./answers";
 import { linesIn, post } from "./lines";
@@ -132,4 +133,27 @@ test("residents hear what a player's words call for", () => {
     ["上好的茶", "letter"],
   ] as const)
     expect([said, ANSWERS[kind].includes(wordsFor(player, "letter", said))]).toEqual([said, true]);
+});
+
+test("a resident who leads a guild puts up a notice every few days, and leaves the comments to others", () => {
+  const { server } = freshStart();
+  server.moveClock(10 * SECONDS_PER_HOUR); // the evening, when most are awake
+  const leader = server.residents.find(
+    (one) => isOnline(one) && guildOf(one)?.data.leader === one.username,
+  )!;
+  const { player } = connectRival(server, { account: "阿满" });
+  joinGuild(player, guildOf(leader)!);
+  const talk = server.schedule["jobs"].get("smallTalk")!;
+  const authors = (days: number) => {
+    server.moveClock(days * SECONDS_PER_DAY);
+    for (let turn = 0; turn < 2; turn++) {
+      talk.run(undefined);
+      server.moveClock(200);
+    }
+    return linesIn(player, enumChatType.GuildNotice).map(({ username }) => username);
+  };
+  const first = authors(0);
+  expect(first.length).toBeGreaterThan(1);
+  expect(first.filter((name) => name === leader.username)).toHaveLength(1);
+  expect(authors(3).filter((name) => name === leader.username)).toHaveLength(2);
 });

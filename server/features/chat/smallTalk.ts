@@ -1,7 +1,7 @@
 /** The residents talk among themselves, and have a word for what happens. */
 import { enumChatType } from "../../../client/message/enums";
 import { VQPlayerLevelTbl } from "../../../client/src/tbl";
-import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
@@ -10,13 +10,13 @@ import { isToday } from "../days";
 import { awakeFirst, isOnline, keepsHour } from "../friends/presence";
 import { matesIn, onRoomFull } from "../team/rooms";
 import { LEAST_LEVEL, wordsFor } from "./answers";
-import { broadcast, lastLineAt, postUnheard } from "./lines";
-import { REMARKS } from "./sayings";
+import { broadcast, lastLineAt, linesIn, postUnheard } from "./lines";
+import { NOTICES, REMARKS } from "./sayings";
 import { SCENES } from "./scenes";
 import { callTo, draw, repertoireOf, speakSoon, typingTime } from "./speech";
 import { sceneFor } from "./topics";
 
-const { allWorld, family, team, world } = enumChatType;
+const { allWorld, family, GuildNotice, team, world } = enumChatType;
 
 const EVERY_SECONDS = 100;
 /** A visit begins among people who talk; later on every third talk is left. */
@@ -32,6 +32,8 @@ const TALK_SECONDS = 120;
 /** Instead of a talk, a notice runs of what one of them has done. */
 const DEED_SHARE = 0.12;
 const [TASKS_DONE, TITLE_RISEN] = [1200, 1300];
+/** So long a notice hangs before its guild's leader, a resident, puts up the next one. */
+const NOTICE_DAYS = 3;
 
 /** The remarks that a guild has heard, the last one at the end. */
 const remarksFor = stateOf("guildRemarks", (_: Guild) => ({
@@ -56,6 +58,8 @@ export function smallTalk(server: GameServer): void {
     const { online, settings } = server;
     const { chance } = repertoireOf(server);
     if (online.length === 0 || settings.idleResidents) return;
+    for (const guild of new Set(online.flatMap((player) => guildOf(player) ?? [])))
+      renewNotice(guild);
     const isLively = online.some((player) => server.now - cameAt(player).time < LIVELY_SECONDS);
     if (!isLively && chance.random() >= QUIET_SHARE) return;
     if (chance.random() < DEED_SHARE) return tellDeed(server);
@@ -136,6 +140,17 @@ export function remarkInGuild(
   const [speaker] = awakeFirst(repertoire.chance.shuffle(residents));
   const text = speaker && draw(repertoire, remarksFor(guild)[event], REMARKS[event]);
   if (text) speakSoon(speaker, family, text, { field: to && callTo(to) });
+}
+
+function renewNotice({ server, data }: Guild): void {
+  const leader = server.findPlayer(data.leader);
+  if (!leader?.isResident || !isOnline(leader)) return;
+  const notices = linesIn(leader, GuildNotice).filter(({ z7z8Str }) => z7z8Str === "");
+  const since = notices.at(-1)?.createTime ?? 0;
+  if (server.now - since < NOTICE_DAYS * SECONDS_PER_DAY) return;
+  const said = notices.map(({ msg }) => NOTICES.indexOf(msg)).filter((at) => at >= 0);
+  const text = draw(repertoireOf(server), said, NOTICES);
+  if (text) speakSoon(leader, GuildNotice, text);
 }
 
 /** One deed a day for each who is there. He keeps the title that he has, and so has risen to it once. */

@@ -149,14 +149,13 @@ export function infoFor(player: Player): Answer<eCmdType.unionRankingCompetition
   const own = rows.find(({ fId }) => fId === guild?.id);
   const last = guild && week.matches.findLast((match) => hasGuild(match, guild.id));
   const other = rows.find(({ fId }) => last && fId !== guild.id && hasGuild(last, fId));
-  const hasScores = rows.some(({ score }) => score > 0);
   const { count, time } = staminaOf(player);
   return {
     numbers: [
       stageAt(server.now),
       Number(group !== undefined),
       Number(guild !== undefined && guild.id in week.signed),
-      own && hasScores ? rows.indexOf(own) : -1,
+      own ? rows.indexOf(own) : -1,
       own?.score ?? 0,
       count,
       time,

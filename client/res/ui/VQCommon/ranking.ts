@@ -89,8 +89,11 @@ const rankRow = <D extends Members>(extra: D) =>
         // Two and the edge of a third: the name needs its place.
         m_rewards: rewardList({ side: 96, maxWidth: 248, visible: false }),
         m_extra: row({ gap: 12, visible: Object.keys(extra).length > 0 }, extra),
-        // Last, so that all scores stand below one another and their heading.
-        m_score: heading("", { maxWidth: 280, align: "right", color: qualities[5].onPaper }),
+        // Last, so that all scores stand below one another and their heading; the rewards, too, up to four digits.
+        m_score: heading("", {
+          ...{ minWidth: 96, maxWidth: 280 },
+          ...{ align: "right", color: qualities[5].onPaper },
+        }),
       },
     ),
   );

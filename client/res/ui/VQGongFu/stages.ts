@@ -270,8 +270,8 @@ export const UI_VQGongFuFightStage3Page = component(
   screen({
     place: group(PLACE, {
       m_division: labelled("plaque", "", { centerX: 0, y: 316, minWidth: 300, height: 70 }),
-      m_blueName: caption("", { x: 163, y: 350, width: 280, align: "center", color: towns.blue }),
-      m_redName: caption("", { x: 637, y: 350, width: 280, align: "center", color: towns.red }),
+      m_blueName: caption("", { x: 80, y: 350, width: 300, align: "right", color: towns.blue }),
+      m_redName: caption("", { x: 700, y: 350, width: 300, align: "left", color: towns.red }),
       m_title: BoutTitle.with({ x: 160, y: 400 }),
       wait: row(
         { centerX: 0, y: 566, gap: 12 },

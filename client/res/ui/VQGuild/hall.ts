@@ -88,7 +88,7 @@ export const UI_VQGuildHallView = component(
   PACKAGE,
   "VQGuildHallView",
   standScreen("大厅", "dynamic/ui/uibg/guild-hall.jpg", {
-    m_leaderBody: holder({ centerX: 0, top: 820, width: 0, height: 0, touchable: false }),
+    m_leaderBody: holder({ centerX: 0, top: 490, width: 300, height: 330, opaque: true }),
     banner: stack(
       { centerX: 0, top: 900, width: 620, height: 150 },
       {

@@ -193,6 +193,7 @@ export const UI_VQMyLuckyBagView = component(
         },
       ),
       m_hint: note("点一只福袋，就挂到礼物树上"),
+      m_btn_shop: button("去商店", { size: "middle" }),
     },
   ),
 );

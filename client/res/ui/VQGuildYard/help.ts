@@ -178,7 +178,7 @@ export const UI_VQGuildHelpShopMainView = component(
       goods: column(
         { fillX: true, grow: 1, gap: 16 },
         {
-          m_today: note("挑一样，喊团友来砍价。今天还能买 {count} 样"),
+          m_today: note(""),
           m_list: list(VQGuildHelpShopItem, {
             grow: 1,
             width: 968,

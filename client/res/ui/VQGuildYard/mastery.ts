@@ -127,6 +127,7 @@ export const UI_VQTipsMasterSkillView = component(
         m_now: tipLine("现在", ""),
         m_next: tipLine("下一级", ""),
         m_open: tipLine("几级可学", ""),
+        m_before: tipLine("先学满", ""),
         m_desc: paragraphOnDark("{text}"),
       },
     ),

@@ -111,7 +111,7 @@ export class RivalList {
 function renderRival(rival: ArenaUserData, cell: RivalRow): void {
   const { username, nickname, headIcon, cLv, sex, combatPower, arenaScore, fName } = rival;
   cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-  opensCard(cell.m_head, username, fName);
+  opensCard(cell, username, fName);
   cell.m_name.text = nickname;
   cell.m_power.setVars({ power: StringUtils.convertNum(combatPower) });
   cell.m_score.setVars({ score: arenaScore });

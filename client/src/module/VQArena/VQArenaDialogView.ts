@@ -123,7 +123,7 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
     const isOwnAttack = DC.selfVo.arenaData.attacklogUserList.includes(log);
     cell.m_result.selectedIndex = isWin ? 0 : 1;
     cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-    opensCard(cell.m_head, username);
+    opensCard(cell, username);
     cell.m_name.text = nickname;
     cell.m_what.text = `${isOwnAttack ? "我去找他" : "他来找我"} · ${score}分`;
     cell.m_when.text = DateUtil.pastTimeDesc(createIime);

@@ -40,7 +40,7 @@ export class VQArenaCrossLogView extends FUIBase<UI_VQArenaCrossLogView> {
     cell.m_what.text = `${attack ? "我去讨座" : "他来讨座"} · 战力 ${StringUtils.convertNum(combatPower)}`;
     cell.m_when.text = DateUtil.pastTimeDesc(log.createTime);
     cell.m_head.setOtherHead(headIcon, 0, 0, 0, 0);
-    opensCard(cell.m_head, tar_username);
+    opensCard(cell, tar_username);
     cell.m_btn_fight.setClick(() => {
       if (VQArenaCrossMgr.ins.mayFight()) VQArenaCrossMgr.ins.intoFight(tar_username, 0);
     });

@@ -65,7 +65,7 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
   }
 
   private render(host: Host, cell: VisitItem): void {
-    showPlayerHead(cell.m_head, host);
+    showPlayerHead(cell.m_head, host, cell);
     cell.m_name.text = host.nickname;
     cell.m_level.text = VQPlayerLevelTbl.getCfg(host.cLv)?.lv_name ?? "";
     cell.m_likes.setVars({ count: host.likes });

@@ -113,7 +113,7 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
     this.ui.m_list_gamble.setData(this.gambles, (one, cell) => {
       const { nickname, username, headIcon, cLv, curTitle, buyNum, jiazhi, gjId, name, eT } = one;
       cell.m_head.setOtherHead(headIcon, cLv, 0, curTitle);
-      opensCard(cell.m_head, username);
+      opensCard(cell, username);
       cell.m_nickname.text = nickname;
       cell.m_stone.text = name;
       cell.m_date.text = DateUtil.getYTD_hms(eT * 1000, "y-t-d");

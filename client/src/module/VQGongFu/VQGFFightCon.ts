@@ -167,7 +167,7 @@ export class VQGFFightCon {
     slot.m_name.text = username;
     slot.m_power.text = "";
     if (user) {
-      showHead(slot.m_head, user);
+      showHead(slot, user);
       showName(slot, user);
       slot.m_power.text = powerText(user);
     }

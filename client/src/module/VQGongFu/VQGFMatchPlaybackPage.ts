@@ -60,7 +60,7 @@ export class VQGFMatchPlaybackPage {
       name.text = username;
       power.text = "";
       if (user) {
-        showHead(head.m_head, user);
+        showHead(head, user);
         showName({ m_name: name }, user);
         power.text = powerText(user);
       }

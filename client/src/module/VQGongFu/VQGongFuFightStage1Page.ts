@@ -5,6 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQHeadTitleTbl } from "../../tbl";
 import { showPlayer } from "../../utils/VQViewUtils";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { powerText, showEntrant, showName } from "./entrants";
 import { VQGongFuData } from "./GFData";
 import { DIVISIONS, groupsOf } from "./rules";
@@ -62,6 +63,7 @@ export class VQGongFuFightStage1Page extends FUIBase<UI_VQGongFuFightStage1Page>
 function showChampion(role: Champion, user: cTournamentUser | undefined): void {
   role.visible = user !== undefined;
   if (!user) return;
+  opensCard(role, user.username);
   VQHeadTitleTbl.setTitle(role.m_titleIcon, user.curTitle);
   showName(role, user);
   role.m_power.text = powerText(user);

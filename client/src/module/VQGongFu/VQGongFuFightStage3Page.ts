@@ -1,9 +1,9 @@
 import { UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQServerListTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { townName } from "./entrants";
 import { GFSession, VQGongFuData } from "./GFData";
 import { DIVISIONS } from "./rules";
 import { VQGFChatMgr } from "./VQGFChatMgr";
@@ -62,8 +62,8 @@ export class VQGongFuFightStage3Page extends FUIBase<UI_VQGongFuFightStage3Page>
     else if (latest && latest.finalVictory >= 0) target = 0;
     const bout = latest ?? firstBout(qu);
     ui.m_division.title = VQGongFuData.quNames[qu - 1];
-    ui.m_blueName.text = fightRecord ? VQServerListTbl.getSvrName(fightRecord.blueSvrId) : "";
-    ui.m_redName.text = fightRecord ? VQServerListTbl.getSvrName(fightRecord.redSvrId) : "";
+    ui.m_blueName.text = fightRecord ? townName(fightRecord.blueSvrId) : "";
+    ui.m_redName.text = fightRecord ? townName(fightRecord.redSvrId) : "";
     ui.m_empty.visible = !ctrl.getQuHasFight(qu);
     board.show(bout, Math.max(target, 0));
     ui.m_time2.text = isOver ? "下一区" : latest ? "下一场" : "第一场";

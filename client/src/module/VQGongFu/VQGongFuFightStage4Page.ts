@@ -5,10 +5,10 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQGongFuGroupTbl, VQGongFuTbl, VQServerListTbl } from "../../tbl";
+import { VQGongFuGroupTbl, VQGongFuTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { showHead, showName, userNamed } from "./entrants";
+import { showHead, showName, townName, userNamed } from "./entrants";
 import { DIVISIONS, GROUP_SIZE, joinReward } from "./rules";
 import { runStageTime } from "./stageTime";
 import { VQGFChatMgr } from "./VQGFChatMgr";
@@ -56,8 +56,8 @@ export class VQGongFuFightStage4Page extends FUIBase<UI_VQGongFuFightStage4Page>
     if (fightRecord) {
       const { blueSvrId, redSvrId, blueScoreTotal, redScoreTotal } = fightRecord;
       const hasWon = fightRecord.blueIsWin();
-      title.m_blueName.text = VQServerListTbl.getSvrName(blueSvrId);
-      title.m_redName.text = VQServerListTbl.getSvrName(redSvrId);
+      title.m_blueName.text = townName(blueSvrId);
+      title.m_redName.text = townName(redSvrId);
       title.m_blueScore.text = String(blueScoreTotal);
       title.m_redScore.text = String(redScoreTotal);
       title.m_blueMark.m_c1.selectedIndex = Number(hasWon);
@@ -115,7 +115,7 @@ function heroes(): cTournamentUser[] {
 
 function showHero(user: cTournamentUser, cell: NuveCell): void {
   const { myNuveUsers, userNuveNum } = VQGongFuCtrl.inst.data;
-  showHead(cell.m_head, user);
+  showHead(cell, user);
   showName(cell, user);
   cell.m_count.text = `${userNuveNum[user.username] ?? 0}次掌声`;
   cell.m_c1.selectedIndex = Number(myNuveUsers.includes(user.username));

@@ -5,11 +5,12 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { type ItemPair, VQGongFuGuessTbl, VQServerListTbl } from "../../tbl";
+import { type ItemPair, VQGongFuGuessTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { townName } from "./entrants";
 import { VQGongFuData } from "./GFData";
 import { BET_COIN, optionsOf, returnOf, takesBets, timeIn, tournamentBegin } from "./rules";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
@@ -97,8 +98,7 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     const towns = userListData && [userListData.blueSvrId, userListData.redSvrId];
     item.m_options.setData(optionsOf(kind), ({ name }, cell, option) => {
       const money = pool?.betMoney[option] ?? 0;
-      const town =
-        kind === BetKind.Winner && towns ? VQServerListTbl.getSvrName(towns[option]) : "";
+      const town = kind === BetKind.Winner && towns ? townName(towns[option]) : "";
       cell.m_name.text = town || name;
       cell.m_bar.max = Math.max(pool?.betTotal ?? 0, 1);
       cell.m_bar.value = money;
@@ -118,8 +118,7 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
 
 function showBet(bet: cBetPlayer, cell: BetRow): void {
   const kind = bet.type || BetKind.Winner;
-  const choice =
-    kind === BetKind.Winner ? VQServerListTbl.getSvrName(bet.pet) : optionsOf(kind)[bet.pet]?.name;
+  const choice = kind === BetKind.Winner ? townName(bet.pet) : optionsOf(kind)[bet.pet]?.name;
   const isSettled = bet.isSettle > 0;
   cell.m_name.text = `${VQGongFuData.quNames[bet.qu - 1]} · ${choice ?? ""}`;
   const outcome = bet.isSettle === BetOutcome.Won ? "押中了" : "没中，有兽粮";

@@ -1,9 +1,11 @@
 /** How an entrant is shown wherever he stands. */
+import type { UIObject } from "../../../../engine";
 import { FighterState } from "../../../message/enums";
 import type { cTournamentUser } from "../../../message/vq/tournamentData";
 import { onDark } from "../../../res/ui/VQCommon";
 import type { DuelHead, EntrantCell, EntrantLine } from "../../../res/ui/VQGongFu";
 import { DC } from "../../manager/DataCenter";
+import { VQServerListTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { GFUserFightState } from "./GFData";
@@ -21,16 +23,25 @@ export function showName({ m_name }: Named, { username, nickname }: cTournamentU
 export const powerText = ({ combatPower }: cTournamentUser): string =>
   StringUtils.convertNum(combatPower);
 
-export function showHead(head: EntrantCell["m_head"], user: cTournamentUser): void {
+export function showHead(
+  cell: UIObject & { m_head: EntrantCell["m_head"] },
+  user: cTournamentUser,
+): void {
   // In rows this narrow a title would lie over the names.
-  showPlayerHead(head, user);
+  showPlayerHead(cell.m_head, user, cell);
 }
 
 export function showEntrant(user: cTournamentUser, cell: EntrantCell | EntrantLine): void {
-  showHead(cell.m_head, user);
+  showHead(cell, user);
   showName(cell, user);
   cell.m_power.text = powerText(user);
   if ("m_level" in cell) cell.m_level.text = `${user.cLv}阶藏宝家`;
+}
+
+/** The blue side is the town of the player. */
+export function townName(svrId: number): string {
+  const isOwn = svrId === VQGongFuCtrl.inst.data.userListData?.blueSvrId;
+  return `${isOwn ? "本服·" : ""}${VQServerListTbl.getSvrName(svrId)}`;
 }
 
 /** One who has left the game since then keeps his place, without a name. */

@@ -161,7 +161,8 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   expect([VQGongFuCtrl.inst.data.stageId, sessions().length]).toEqual([3, 2]);
   const { blueSvrId, redSvrId } = VQGongFuCtrl.inst.data.fightRecord!;
   // Guesses are on towns, so the ring tells which side is whose.
-  const towns = [blueSvrId, redSvrId].map((id) => VQServerListTbl.getSvrName(id));
+  const [own, other] = [blueSvrId, redSvrId].map((id) => VQServerListTbl.getSvrName(id));
+  const towns = [`本服·${own}`, other];
   expect(textsOnScreen()).toEqual(expect.arrayContaining(towns));
   // The record does not tell ahead of the ring who will win.
   await tapThrough("战报");

@@ -79,7 +79,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
   private renderMember(member: TeamMate, cell: MateRow): void {
     const { shadowsLeft = 0, online } = member;
     cell.m_head.setHeroHead(member.headIcon, member.lv, 0, member.sex);
-    opensCard(cell.m_head, member.username);
+    opensCard(cell, member.username);
     cell.m_name.text = member.nickname;
     cell.m_power.setVars({ power: StringUtils.convertNum(member.power) });
     cell.m_shadows.setVars({ count: shadowsLeft });

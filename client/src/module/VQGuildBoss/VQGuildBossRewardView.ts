@@ -11,7 +11,7 @@ const TITLES: Record<GuildBossReward, (need: string) => string> = {
   [GuildBossReward.Hits]: (need) => `全团打它 ${need} 下`,
   [GuildBossReward.Kills]: (need) => `它想通 ${need} 回`,
   [GuildBossReward.Harm]: (need) => `你打出 ${need} 伤害`,
-  [GuildBossReward.Help]: (need) => `帮团友 ${need} 次`,
+  [GuildBossReward.Help]: (need) => `影子帮团友 ${need} 次`,
 };
 
 const LEFT_OUT = "自己去会过它一回，全团的谢礼才有你的份";

@@ -36,7 +36,7 @@ export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLan
     this.ui.m_list.setData(land.candidates ?? [], (mate, cell) => {
       const isIn = land.mates.some(({ username }) => username === mate.username);
       cell.m_head.setHeroHead(mate.headIcon, mate.lv, 0, mate.sex);
-      opensCard(cell.m_head, mate.username);
+      opensCard(cell, mate.username);
       cell.m_name.text = mate.nickname;
       cell.m_power.setVars({ power: StringUtils.convertNum(mate.power) });
       cell.m_state.selectedIndex = Number(isIn);

@@ -58,7 +58,7 @@ export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
     });
     ui.m_list.setData(rows, ({ one, at }, cell) => {
       cell.m_head.setOtherHead(one.headIcon, one.lv, 0, 0, one.sex);
-      opensCard(cell.m_head, one.username);
+      opensCard(cell, one.username);
       cell.m_name.text = one.nickname;
       cell.m_place.text = placeText(at, ownTier());
       cell.m_btn_move.setClick(() => {

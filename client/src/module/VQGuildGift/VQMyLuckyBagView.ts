@@ -1,12 +1,12 @@
-import { enumItemType } from "../../../message/enums";
 import { type BagCell, UI_VQMyLuckyBagView } from "../../../res/ui/VQGuildYard";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQItemTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
+import { openGuildShop } from "../VQGuild/entrances";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
-import { giftRow, worthOf } from "./rules";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { bagsSoldFrom, giftRow, isLuckyBag, worthOf } from "./rules";
 import { type GiftBag, VQGuildGiftMgr } from "./VQGuildGiftMgr";
 
 const MINE = 0;
@@ -22,6 +22,7 @@ export class VQMyLuckyBagView extends FUIBase<UI_VQMyLuckyBagView> {
 
   override onAwake(): void {
     this.ui.m_c1.onChanged(this, this.refreshEmpty);
+    this.ui.m_btn_shop.onClick(this, openGuildShop);
   }
 
   override onEnable(): void {
@@ -38,7 +39,7 @@ export class VQMyLuckyBagView extends FUIBase<UI_VQMyLuckyBagView> {
   /** One cell for each that he holds. */
   private refreshMineList(): void {
     const bags = DC.selfVo.bagData.itemArr.flatMap(({ id, num }) =>
-      VQItemTbl.getCfg(id)?.type === enumItemType.tp_7 ? Array.from({ length: num }, () => id) : [],
+      isLuckyBag(id) ? Array.from({ length: num }, () => id) : [],
     );
     this.ui.m_list_mine.setData(bags, (id, cell: BagCell) => {
       showWorth(cell, id, true);
@@ -66,10 +67,17 @@ export class VQMyLuckyBagView extends FUIBase<UI_VQMyLuckyBagView> {
   }
 
   private refreshEmpty(): void {
-    const { m_c1, m_list_mine, m_list_got, m_list_sent, m_empty, m_hint } = this.ui;
+    const { m_c1, m_list_mine, m_list_got, m_list_sent, m_empty, m_hint, m_btn_shop } = this.ui;
     const list = [m_list_mine, m_list_got, m_list_sent][m_c1.selectedIndex];
     m_empty.visible = list.numItems === 0;
+    const soldFrom = bagsSoldFrom();
+    const isSold = (VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0) >= soldFrom;
+    const shop = isSold ? "探宝团的商店里有得卖" : `探宝团${soldFrom}级起，商店里有得卖`;
+    m_empty.m_hint.text = [shop, "礼物树上挂着的，都能拆", "挂一只上树，全团都有份"][
+      m_c1.selectedIndex
+    ];
     m_hint.visible = m_c1.selectedIndex === MINE && list.numItems > 0;
+    m_btn_shop.visible = m_c1.selectedIndex === MINE && list.numItems === 0 && isSold;
   }
 }
 

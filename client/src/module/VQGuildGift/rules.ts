@@ -1,8 +1,10 @@
 /** Which bags are what. Both sides go by it. */
+import { enumItemType } from "../../../message/enums";
 import {
   type ItemKey,
   type ItemPair,
   VQGuildGiftTbl,
+  VQGuildShopTbl,
   VQGuildSettingTbl,
   VQGuildWorldSettingTbl,
   VQItemTbl,
@@ -29,6 +31,14 @@ export function worthOf(level: number, item: number): ItemPair {
   const found = (giftRow(level, item)?.showreward ?? []).filter(([one]) => one === key);
   return [key, Math.max(1, ...found.map(([, count]) => count))];
 }
+
+export const isLuckyBag = (item: number): boolean =>
+  VQItemTbl.getCfg(item)?.type === enumItemType.tp_7;
+
+/** The guild's level from which its shop has lucky bags. */
+export const bagsSoldFrom = (): number =>
+  VQGuildShopTbl.getShopArr().find(({ itemid: [[item]] }) => isLuckyBag(Number(item)))?.limit ??
+  FIRST_LEVEL;
 
 /** What the guild's tree gains by a bag that is hung on it. */
 export const chipsOf = (item: number): number =>

@@ -34,7 +34,7 @@ export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
   }
 
   private render(entry: HelpRequest, cell: HelpLogRow): void {
-    showPlayerHead(cell.m_head, entry);
+    showPlayerHead(cell.m_head, entry, cell);
     cell.m_name.text = entry.nickname;
     const isMine = entry.useList.includes(DC.selfVo.username);
     const helpers = isMine

@@ -61,8 +61,8 @@ export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView>
   private refreshGoods(): void {
     const { ui } = this;
     const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1;
-    const left = Math.max(0, 1 - VQGuildHelpMgr.ins.selfPDDBuyCount);
-    ui.m_today.setVars({ count: left });
+    const isOver = VQGuildHelpMgr.ins.selfPDDBuyCount > 0;
+    ui.m_today.text = isOver ? "今天买过了，明天再来挑一样" : "挑一样，喊团友来砍价，一天能买一样";
     const goods = goodsOfDay(level, ServerTime.serverTime);
     ui.m_list.setData(goods, (row, cell: VQGuildHelpShopItem) => {
       cell.m_name.text = ItemMgr.getItemName(row.itemid[0][0]);
@@ -70,7 +70,7 @@ export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView>
       const [[currency, price]] = row.cost;
       cell.m_icon.icon = ItemMgr.getItemIcon(currency);
       cell.m_price.text = `${price}`;
-      cell.m_btn_cut.grayed = left === 0;
+      cell.m_btn_cut.grayed = isOver;
       cell.m_btn_cut.setClick(() => this.onClickPDD(row.id));
     });
   }
@@ -89,7 +89,7 @@ export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView>
     ui.m_before.setVars({ price: before });
     ui.m_limit.setVars({ now: bargain.cutList.length, most: this._getLimit() ?? "" });
     ui.m_hlist.setData(bargain.cutList.toReversed(), (cut, cell: CutRow) => {
-      showPlayerHead(cell.m_head, cut);
+      showPlayerHead(cell.m_head, cut, cell);
       cell.m_name.text = cut.nickname;
       cell.m_icon.icon = icon;
       cell.m_price.text = `${cut.cutPrice}`;

@@ -62,7 +62,7 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
 
   private render(request: HelpRequest, cell: HelpRow): void {
     const { nickname, useList, count, guid } = request;
-    showPlayerHead(cell.m_head, request);
+    showPlayerHead(cell.m_head, request, cell);
     cell.m_name.text = nickname;
     cell.m_what.text = requestText(request);
     cell.m_progress.max = count;

@@ -1,7 +1,8 @@
 import { UI_VQTipsMasterSkillView } from "../../../res/ui/VQGuildYard";
+import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
-import { skillProps } from "./rules";
+import { missingBefore, skillProps } from "./rules";
 import { type MasterEntry } from "./VQGuildMasterView";
 import { skillIcon } from "./skillIcon";
 
@@ -22,6 +23,9 @@ export class VQTipsMasterSkillView extends FUIBase<UI_VQTipsMasterSkillView> {
     ui.m_next.visible = lv < cfg.maxlevel;
     ui.m_next.m_value.text = textAt(lv + 1);
     ui.m_open.m_value.text = `角色${cfg.firstlevel}级`;
+    const before = missingBefore(DC.selfVo.userGuildMasterData, cfg);
+    ui.m_before.visible = before !== undefined;
+    ui.m_before.m_value.text = before?.step_name ?? "";
     ui.m_desc.setVars({ text: cfg.step_desc });
   }
 }

@@ -14,5 +14,14 @@ export function nextSkill(data: UserGuildMasterData, type: number): VQGuildMaste
   );
 }
 
+/** The skill before this one, while he still has to learn it to its top. */
+export function missingBefore(
+  data: UserGuildMasterData,
+  { type, step }: VQGuildMasterTbl,
+): VQGuildMasterTbl | undefined {
+  const before = VQGuildMasterTbl.getCfgArrByTypeAndStep(type, step - 1);
+  return before && masteryLevel(data, before.id) < before.maxlevel ? before : undefined;
+}
+
 export const skillProps = ({ props }: VQGuildMasterTbl, level: number): AttrPair[] =>
   Object.entries(props).map(([key, value]) => [key, value * level] as AttrPair);

@@ -34,7 +34,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showWay } from "../kit/showWay";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
-import { showPlayerHead } from "../VQOtherPlayer/playerHead";
+import { opensCard, showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { PetMgr } from "../VQPet/PetMgr";
 import { waitsForPets } from "./calls";
 import { callToJointSite } from "./callToJointSite";
@@ -268,6 +268,8 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
       cell.m_head.setOtherHead(site.headIcon, 0, 0, 0, site.sex);
       cell.m_lab_name.text = site.nickname;
       const helpers = requestFor(site)?.useList;
+      // While he wants help, a tap anywhere gives it.
+      opensCard(cell.m_head, helpers ? undefined : site.username);
       cell.m_c1.selectedIndex = !helpers ? 0 : helpers.includes(DC.selfVo.username) ? 2 : 1;
     }
   }

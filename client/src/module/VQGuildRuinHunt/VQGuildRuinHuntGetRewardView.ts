@@ -59,7 +59,7 @@ export class VQGuildRuinHuntGetRewardView extends SpoilsPopup<UI_VQGuildRuinHunt
   private showGuest({ username, isMate }: Guest, cell: RuinGuestRow): void {
     const member = SLGVisitMgr.ins.otherMemberData[username];
     const { headIcon = 0, cLv = 1, sex = 0, nickname = "" } = member ?? {};
-    showPlayerHead(cell.m_head, { username, headIcon, cLv, sex });
+    showPlayerHead(cell.m_head, { username, headIcon, cLv, sex }, cell);
     cell.m_name.text = nickname;
     const minded = this.guests.length > 1 ? "后来替你看着门" : "替你看着门，谁也没进来";
     cell.m_desc.text = isMate ? minded : "来过，把墙扶正了才走";

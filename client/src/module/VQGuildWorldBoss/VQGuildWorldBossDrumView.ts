@@ -61,7 +61,7 @@ export class VQGuildWorldBossDrumView extends FUIBase<UI_VQGuildWorldBossDrumVie
     ui.m_isEmpty.selectedIndex = Number(lines.length === 0);
     ui.m_list.setData(lines, ({ username, nickname, headIcon, sex, time, cfgid }, cell) => {
       const row = VQGuildWorldBossDrumTbl.getCfg(cfgid);
-      showPlayerHead(cell.m_head, { username, headIcon, sex });
+      showPlayerHead(cell.m_head, { username, headIcon, sex }, cell);
       cell.m_name.text = `${nickname} · ${row?.name ?? ""}`;
       cell.m_text.text = row ? drumText(row) : "";
       cell.m_time.text = DateUtil.getHM(time * 1000);

@@ -108,7 +108,7 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
 /** Gives his power. */
 function showMember(cell: AskRow, username: string): number {
   const member = VQGuildMgr.ins.getGuildMemberData(username);
-  if (member) showPlayerHead(cell.m_head, member);
+  if (member) showPlayerHead(cell.m_head, member, cell);
   cell.m_name.text = member?.nickname ?? "";
   return member?.combat ?? 0;
 }

@@ -54,7 +54,7 @@ export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
     const monster = monsterOf(target, level);
     ui.m_name.text = targetRow(target)?.name ?? "";
     ui.m_power.setVars({ power: StringUtils.convertNum(monster?.power ?? 0) });
-    showSpoils(ui.m_list_reward, target);
+    showSpoils(ui.m_list_reward, target, monster?.lead_reward ?? []);
     const { assembletime = [] } = VQGuildAssembleTbl.getCfg(1) ?? {};
     for (const [at, tab] of [ui.m_tab0, ui.m_tab1, ui.m_tab2].entries())
       tab.title = `${assembletime[at] / 60}分钟`;

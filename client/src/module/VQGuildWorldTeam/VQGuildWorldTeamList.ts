@@ -90,7 +90,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     const { username, nickname, headIcon, cLv, sex, combat, online } = this.allMemberInfo[index];
     cell.m_name.text = nickname;
     cell.m_power.text = `战力:${StringUtils.convertNum(combat)}`;
-    showPlayerHead(cell.m_head, { username, headIcon, cLv, sex });
+    showPlayerHead(cell.m_head, { username, headIcon, cLv, sex }, cell);
     cell.m_c1.selectedIndex = this.stateOf(username);
     cell.m_c2.selectedIndex = Number(online > 0);
     cell.m_btn_invite.grayed = this.massInfo !== undefined && isFull(this.massInfo);

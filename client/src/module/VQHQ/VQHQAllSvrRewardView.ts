@@ -94,7 +94,7 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
     showRank(cell, at + 1);
     cell.m_txt_title.text = `第${at + 1}名激活${this.currStageName}`;
     cell.m_c1.selectedIndex = Number(player !== undefined);
-    opensCard(cell.m_head, player?.username);
+    opensCard(cell, player?.username);
     cell.m_txt_name.text = player?.nickname ?? (stage ? "虚位以待" : "");
     if (player) {
       const { headIcon, cLv, curTitle, sex } = player;

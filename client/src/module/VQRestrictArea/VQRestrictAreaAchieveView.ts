@@ -35,7 +35,7 @@ export class VQRestrictAreaAchieveView extends FUIBase<UI_VQRestrictAreaAchieveV
     });
     ui.m_isEmpty.selectedIndex = Number(logArr.length === 0);
     ui.m_logs.setData(logArr.toReversed(), ({ username, nickname, headIcon, createTime }, cell) => {
-      showPlayerHead(cell.m_head, { username, headIcon });
+      showPlayerHead(cell.m_head, { username, headIcon }, cell);
       cell.m_text.text = `${nickname}找到一件宝物`;
       cell.m_time.text = DateUtil.pastTimeDesc(createTime);
     });

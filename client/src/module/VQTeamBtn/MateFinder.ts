@@ -116,7 +116,7 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
   private renderCandidate(one: Candidate, cell: CandidateRow): void {
     this.rows.set(cell, one);
     cell.m_online.selectedIndex = Number(one.isMatch && one.isOnline);
-    showPlayerHead(cell.m_head, one);
+    showPlayerHead(cell.m_head, one, cell);
     cell.m_name.text = one.nickname;
     cell.m_power.text = `战力：${StringUtils.convertNum(one.combatPower)}`;
     cell.m_tie.set({

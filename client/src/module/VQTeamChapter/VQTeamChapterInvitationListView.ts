@@ -108,7 +108,7 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
   }
 
   private renderUser(info: TeamMate, cell: InviteRow): void {
-    showPlayerHead(cell.m_head, info);
+    showPlayerHead(cell.m_head, info, cell);
     cell.m_name.text = info.nickname;
     cell.m_power.setVars({ power: StringUtils.convertNum(info.power) });
     cell.m_guild.text = info.guildName || "独来独往";

@@ -34,7 +34,7 @@ export class VQTeamChapterSettlementView extends FUIBase<UI_VQTeamChapterSettlem
     ui.m_rewards.show(ItemMgr.getItemArr(inventory, true));
     const rows = settlementRows(players, VQTeamChapterMgr.ins.lastHarm);
     ui.m_list.setData(rows, (row, cell) => {
-      showPlayerHead(cell.m_head, row);
+      showPlayerHead(cell.m_head, row, cell);
       cell.m_name.text = row.nickname;
       cell.m_power.setVars({ power: StringUtils.convertNum(row.power) });
       cell.m_damage.text = StringUtils.convertNum(row.damage);

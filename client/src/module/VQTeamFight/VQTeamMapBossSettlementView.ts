@@ -66,7 +66,7 @@ export class VQTeamMapBossSettlementView extends FUIBase<UI_VQTeamMapBossSettlem
     const members = VQTeamCtrl.data.getRoom()?.teamMembers;
     this.ui.m_list.setData(heroes, ({ actor, harm }, cell) => {
       cell.m_head.setOtherHead(actor.headIcon, 0, 0, 0, actor.showPlayerArgs.sex);
-      opensCard(cell.m_head, members?.at(actor.team ?? 0)?.username);
+      opensCard(cell, members?.at(actor.team ?? 0)?.username);
       cell.m_name.text = actor.name;
       cell.m_bar.max = Math.max(total, 1);
       cell.m_bar.value = harm;

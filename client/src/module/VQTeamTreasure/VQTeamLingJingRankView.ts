@@ -9,7 +9,7 @@ import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { showRank } from "../kit/VQRankList";
-import { showPlayerHead } from "../VQOtherPlayer/playerHead";
+import { opensCard, showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamTreasure } from "./VQTeamTreasure";
 
@@ -88,6 +88,7 @@ export class VQTeamLingJingRankView extends FUIBase<UI_VQTeamLingJingRankView> {
     m_names.text = team?.members.map(({ nickname }) => nickname).join("、") ?? "";
     [m_hero0, m_hero1, m_hero2].forEach((holder, at) => {
       const user = team?.members.at(at);
+      opensCard(holder, user?.username);
       if (user) void showPlayer(holder, user, HERO_SCALE);
       else holder.removeChildren(true);
     });

@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { timer, type UIObject } from "../../../../engine";
 import { eRankType } from "../../../message/enums";
 import type { OneRankInfo } from "../../../message/game/OneRankInfo";
 import { NUMBERS_A_RANKING, type RankDataGS2C } from "../../../message/game/RankMsg";
@@ -120,7 +120,8 @@ export class VQWorldBossRankView extends FUIBase<UI_VQWorldBossRankView> {
   }
 }
 
-type Line = Pick<HarmRow, "m_place" | "m_rank" | "m_rankStyle" | "m_head" | "m_name" | "m_score">;
+type Line = UIObject &
+  Pick<HarmRow, "m_place" | "m_rank" | "m_rankStyle" | "m_head" | "m_name" | "m_score">;
 
 /** `place` from 1; 0 for one who is not ranked. */
 function showHarm(cell: Line, row: OneRankInfo, place: number): void {
@@ -129,5 +130,5 @@ function showHarm(cell: Line, row: OneRankInfo, place: number): void {
   cell.m_name.text = row.nickname;
   cell.m_score.text = StringUtils.convertNum(row.value1);
   cell.m_head.setOtherHead(row.headIcon, row.cLv, 0, 0, row.sex);
-  opensCard(cell.m_head, row.username, row.fName);
+  opensCard(cell, row.username, row.fName);
 }

@@ -66,8 +66,8 @@ export class VQRankList<Extra = unknown> extends UI_RankList.Base {
     this.m_list.setData(rows, (row, cell, index) => {
       const line = lines[index];
       drawRow(cell, row, line);
-      opensCard(cell.m_head, onTap ? undefined : row.username, row.fName);
-      cell.setClick(onTap ? () => onTap(row, index) : null);
+      if (onTap) cell.setClick(() => onTap(row, index));
+      else opensCard(cell, row.username, row.fName);
       each?.(row, cell as RankRow & Extra, index);
     });
 
@@ -79,7 +79,7 @@ export class VQRankList<Extra = unknown> extends UI_RankList.Base {
       const { username, nickname, headIcon, sex, cLv } = self;
       const player = rows[listed] ?? { username, nickname, headIcon, sex, cLv, fName };
       drawRow(this.m_own, player, { ...lines[listed], ...own, isOwn: true });
-      opensCard(this.m_own.m_head, self.username);
+      opensCard(this.m_own, self.username);
     }
     this.showOwn(rows.length > 0 || (own !== false && Boolean(own.rank)));
     this.m_empty.visible = rows.length === 0;

@@ -25,6 +25,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     EventName.VQ_FRIEND_LIST_REFRESH,
     EventName.VQ_FRIEND_ONLINE_REFRESH,
     EventName.VQ_FRIEND_INTIMACY_REFRESH,
+    EventName.VQ_FRIEND_GIFT_DATA_REFRESH,
     EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS,
     EventName.VQ_TEAM_FIRENDSHIP_COIN_LIST_UPDATED,
     EventName.REFRESH_MAIL_RED,
@@ -47,7 +48,11 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
 
   private get friends(): Friend[] {
     return FriendMgr.ins.friendList.toSorted(
-      (a, b) => b.online - a.online || b.intimacy - a.intimacy || b.combatPower - a.combatPower,
+      (a, b) =>
+        b.online - a.online ||
+        b.intimacy - a.intimacy ||
+        b.degree - a.degree ||
+        b.combatPower - a.combatPower,
     );
   }
 
@@ -78,12 +83,16 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
   }
 
   private renderFriend(friend: Friend, cell: FriendRow): void {
-    const { username, nickname, unionName, intimacy, headIcon, cLv, sex, curTitle } = friend;
+    const { username, nickname, unionName, intimacy, degree, headIcon, cLv, sex, curTitle } =
+      friend;
     showWho(cell, friend);
     const isBonded = FriendMgr.ins.isBonded(username);
     cell.m_state.text = seenText(friend);
     cell.m_intimacy.setVars({ intimacy: StringUtils.convertNum(intimacy, 0) });
     cell.m_intimacy.visible = intimacy > 0;
+    // Gifts come first: only who is bonded feeds the other's dog.
+    cell.m_degree.setVars({ degree });
+    cell.m_degree.visible = degree > 0 && intimacy === 0;
     cell.m_bond.visible = isBonded;
     cell.m_red.visible = FriendMgr.ins.canFeed(username);
     cell.m_online.selectedPage = friend.online ? "here" : "away";

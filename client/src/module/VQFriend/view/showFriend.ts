@@ -1,3 +1,4 @@
+import type { UIObject } from "../../../../../engine";
 import type { AddRow, BindApply } from "../../../../res/ui/VQFriend";
 import { BondAction, FriendBondState } from "../../../../message/enums";
 import { DateUtil } from "../../../utils/DateUitl";
@@ -5,13 +6,13 @@ import { StringUtils } from "../../../utils/StringUtils";
 import { opensCard } from "../../VQOtherPlayer/playerHead";
 import { type Friend, FriendMgr } from "../FriendMgr";
 
-/** Head, name and power; a tap on the head opens his card. */
+/** Head, name and power; a tap opens his card. */
 export function showWho(
-  cell: Pick<AddRow, "m_head" | "m_name" | "m_power">,
+  cell: UIObject & Pick<AddRow, "m_head" | "m_name" | "m_power">,
   { username, nickname, headIcon, cLv, sex, combatPower, unionName }: Friend,
 ): void {
   cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-  opensCard(cell.m_head, username, unionName);
+  opensCard(cell, username, unionName);
   cell.m_name.text = nickname;
   cell.m_power.setVars({ power: StringUtils.convertNum(combatPower) });
 }

@@ -247,6 +247,11 @@ export class FakePlaySLGObjMgr {
     return foremost?.point;
   }
 
+  /** Who is on his way there. */
+  userAt(at: PointLike): string | undefined {
+    return this.travellers.userAt(at);
+  }
+
   // Effects.
 
   onClickMap(index: number): void {

@@ -113,7 +113,7 @@ export class MapCars {
     // There and back again.
     const trip = () => ((ServerTime.serverMS / 1000 - startTime) / seconds) % 2;
     this.travellers.put(`wonder ${username}`, {
-      ...{ from, to, isOwn: username === DC.selfVo.username },
+      ...{ from, to, username, isOwn: username === DC.selfVo.username },
       share: () => 1 - Math.abs(1 - trip()),
       dress: (box, runs) => {
         box.addChild(pushedCart(username, curCar + 1, runs));

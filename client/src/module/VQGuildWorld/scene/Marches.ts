@@ -56,7 +56,7 @@ export class Marches {
     const seconds = Math.max(1, army.endTime - army.startTime);
     this.drawn.add(keyOf(army));
     this.travellers.put(keyOf(army), {
-      ...{ from, to, isOwn: army.username === DC.selfVo.username },
+      ...{ from, to, username: army.username, isOwn: army.username === DC.selfVo.username },
       share: () => (isUnderWay ? (ServerTime.serverMS / 1000 - army.startTime) / seconds : 1),
       dress: (box, runs) => {
         const facing = home.x < target.x ? RightDown : LeftDown;

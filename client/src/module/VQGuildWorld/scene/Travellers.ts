@@ -10,8 +10,11 @@ const MARGIN = 200;
 /** So many move their feet, beside the player's own. The others hop along like the paper puppets that they are. */
 const MOST_RUNNING = 1;
 const HOP = { height: 12, ms: 130 };
+/** What of a figure takes the finger, with the name above it. */
+const BODY = { halfWidth: 75, height: 230 };
 
 export interface Traveller {
+  username: string;
   from: PointLike;
   to: PointLike;
   isOwn: boolean;
@@ -55,6 +58,18 @@ export class Travellers {
   placeOf(key: string): PointLike | undefined {
     const way = this.ways.get(key);
     return way && placeOn(way);
+  }
+
+  /** Whose figure is there: the foremost one's. */
+  userAt({ x, y }: PointLike): string | undefined {
+    let foremost: Way | undefined;
+    for (const way of this.ways.values()) {
+      const { box } = way;
+      if (!box?.parent || Math.abs(x - box.x) > BODY.halfWidth) continue;
+      const isHit = y < box.y && y > box.y - BODY.height;
+      if (isHit && box.y > (foremost?.box?.y ?? -Infinity)) foremost = way;
+    }
+    return foremost?.username;
   }
 
   look({ x, y, width, height }: Rectangle): void {

@@ -205,7 +205,7 @@ test("a member's new name stands at once under his tent and over his army and hi
   expect([named(nickname), named("提灯人")]).toEqual([0, 3]);
 });
 
-test("a member pushes the cart that he has chosen ahead of him, there and back", async () => {
+test("a member pushes the cart that he has chosen ahead of him, there and back, and a tap shows who he is", async () => {
   const { player } = await enterMap();
   const { username } = player.data;
   const startTime = ServerTime.serverTime;
@@ -232,6 +232,11 @@ test("a member pushes the cart that he has chosen ahead of him, there and back",
   expect(ahead).toBe(out);
   while ((await way())[0] === out);
   expect(await way()).toEqual([-out, -out]);
+
+  await play(1500);
+  const { x, y } = shown()[1].localToGlobal(0, -50);
+  stage.input.tap(x, y);
+  await until(() => textsOnScreen().includes("玩家信息"));
 });
 
 test("of the cars that wait at the mirage's gate none hides another's name", async () => {

@@ -133,6 +133,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     dots.bindReddot(ui.m_hangup.m_red, VQReddotConst.guildWonderCart);
     dots.bindReddot(ui.m_btn_gift.m_red, VQReddotConst.guildGift);
     dots.bindReddot(ui.m_btn_report.m_red, VQReddotConst.guildFightInfo);
+    dots.bindReddot(ui.m_btn_mass.m_red, VQReddotConst.unionActivityAssmbly);
     dots.bindReddot(ui.m_btn_places.m_red, VQReddotConst.guildPlaces);
     dots.bindReddot(ui.m_btn_module.m_red, VQReddotConst.playBtn0);
     dots.bindReddot(ui.m_btn_gvg.m_red, VQReddotConst.guildGVG);

@@ -57,8 +57,8 @@ export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
     const title = `${VQRankTbl.getCfg(type)?.valDesc} ${StringUtils.convertNum(condition)}`;
     cell.m_title.text = title;
     cell.m_head.m_c2.selectedPage = info ? "head" : "empty";
-    if (info) showPlayerHead(cell.m_head, info.user);
-    else cell.m_head.setClick(null);
+    if (info) showPlayerHead(cell.m_head, info.user, cell);
+    else cell.setClick(null);
     cell.m_name.text = info?.user.nickname ?? "你还没走到";
     cell.m_rewards.show(reward, { claimed: status === RankRewardStatu.Claimed });
     cell.m_state.selectedPage = STATES[status];

@@ -114,7 +114,7 @@ export class VQTeamInviteListView extends LetterDrawer<Letter> {
 
   protected render(letter: Letter, cell: LetterRow): void {
     const user = userOf(letter);
-    showPlayerHead(cell.m_head, user);
+    showPlayerHead(cell.m_head, user, cell);
     cell.m_name.text = [user.nickname, ...charmsOf(letter)].join(" · ");
     cell.m_power.text =
       "letter" in letter ? goalOf(letter) : `战力：${StringUtils.convertNum(user.combatPower)}`;

@@ -41,7 +41,7 @@ export class VQTeamMatchView extends FUIBase<UI_VQTeamMatchView> {
   private show(cell: FoundUser, user: NonNullable<typeof VQTeamCtrl.data.matchInfo>["users"][0]) {
     cell.visible = user !== undefined;
     if (!user) return;
-    showPlayerHead(cell.m_head, user);
+    showPlayerHead(cell.m_head, user, cell);
     cell.m_name.text = user.nickname;
     cell.m_power.text = StringUtils.convertNum(user.combatPower);
     cell.m_agreed.selectedIndex = Number(user.isAgree);

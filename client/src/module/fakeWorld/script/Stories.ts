@@ -65,6 +65,11 @@ export class Stories {
     if (!isSeen()) await waits.condition(isSeen);
   }
 
+  /** What has been won is still to be shown, or somebody has still something to say. */
+  get isTelling(): boolean {
+    return [...FINDS, PopupType.VQDialog].some((type) => PopupCtrl.ins.isToCome(type));
+  }
+
   /** True once for each chapter. */
   opens(chapterId: number): boolean {
     if (this.opened.has(chapterId)) return false;

@@ -30,7 +30,8 @@ export class VQActivityRankList extends UI_VQActivityRankList.Base {
     this.m_list.setData(places.slice(0, SHOWN), ({ info, rank }, cell) => {
       const [flag, logo] = guildPictures(info.fFlagStr);
       cell.m_head.visible = !isguild;
-      if (!isguild) showPlayerHead(cell.m_head, info);
+      cell.setClick(null);
+      if (!isguild) showPlayerHead(cell.m_head, info, cell);
       cell.m_flag.set({ icon: flag, visible: isguild });
       cell.m_logo.set({ icon: logo, visible: isguild });
       cell.m_crown.set({ title: String(rank), visible: !ishideTop });

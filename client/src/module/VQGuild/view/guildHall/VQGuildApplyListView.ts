@@ -47,7 +47,7 @@ export class VQGuildApplyListView extends FUIBase<UI_VQGuildApplyListView> {
 
   private render(applicant: cUnionMember, cell: ApplyRow): void {
     const { username, time } = applicant;
-    showPlayerHead(cell.m_head, applicant);
+    showPlayerHead(cell.m_head, applicant, cell);
     cell.m_name.text = applicant.nickname;
     cell.m_power.setVars({ power: StringUtils.convertNum(applicant.combatPower) });
     cell.m_note.text = lastOnline(time, ServerTime.serverTime);

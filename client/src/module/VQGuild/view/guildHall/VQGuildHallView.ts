@@ -9,6 +9,7 @@ import { DateUtil } from "../../../../utils/DateUitl";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { showPlayer } from "../../../../utils/VQViewUtils";
 import { VQCurrencyBar } from "../../../VQMain/VQCurrencyBar";
+import { opensCard } from "../../../VQOtherPlayer/playerHead";
 import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
 import { impeachmentSeconds } from "../../rules";
@@ -103,6 +104,7 @@ export class VQGuildHallView extends FUIBase<UI_VQGuildHallView> {
     const pages = { [eUnionJob.president]: 1, [eUnionJob.VPresident]: 2 };
     const position = selfUserData?.position ?? eUnionJob.member;
     ui.m_panel.m_c1.selectedIndex = pages[position as eUnionJob.president] ?? 0;
+    for (const place of [ui.m_leader, ui.m_leaderBody]) opensCard(place, selfGuildInfo?.bName);
     this.showLeader(selfGuildInfo?.bName ?? "");
   }
 

@@ -40,6 +40,7 @@ const MOST_TRIES = 40;
 /** The row of `VQSkin` of him who keeps the pot warm. */
 const COOK = 300003;
 const CHAT_GUILD_TAB = 3;
+const openDonation = openWindow(UINameConst.VQGuildDonateView);
 
 /** The guild's yard: the player walks in it, and the members who are online stand about. */
 export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
@@ -59,7 +60,7 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     ui.m_btn_hall.onClick(this, openWindow(UINameConst.VQGuildHallView));
     ui.m_btn_shop.onClick(this, openGuildShop);
     ui.m_btn_cave.onClick(this, openWindow(UINameConst.VQGuildWorldCaveView));
-    ui.m_btn_donate.onClick(this, openWindow(UINameConst.VQGuildDonateView));
+    ui.m_btn_donate.onClick(this, openDonation);
     ui.m_btn_gifts.onClick(this, openGifts);
     ui.m_btn_help.onClick(this, openWindow(UINameConst.VQGuildHelpMainView));
     ui.m_btn_tasks.onClick(this, openWindow(UINameConst.VQGuildTaskMainView));
@@ -94,7 +95,8 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     // Members may stand before him or behind him.
     ui.m_heroes.addChild(ui.m_cook);
     ui.m_cook.zOrder = ui.m_cook.y;
-    void this.createBuildSpine(COOK, ui.m_cook, 0.7);
+    ui.m_cook.m_name.text = "老秦";
+    void this.createBuildSpine(COOK, ui.m_cook.box_roleSpine, 0.7);
     E.ins
       .on(EventName.VQ_GUILD_MEMBER_ONLINE, this, this.onMemberOnline)
       .on(EventName.VQ_QUIT_GUILD, this, this.removeMember);
@@ -132,10 +134,7 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
   /** Those whose figures cover the point of the ground. */
   getMembersByPos(x: number, y: number): string[] {
     return [...this.members]
-      .filter(([, { box }]) => {
-        const [dx, dy] = [Math.abs(x - box.x), box.y - y];
-        return dx <= HIT_BOX.width / 2 && dy >= 0 && dy <= HIT_BOX.height;
-      })
+      .filter(([, { box }]) => covers(box, x, y))
       .map(([username]) => username);
   }
 
@@ -202,5 +201,12 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
         args: names,
         showAni: enumWindowAniType.Scale,
       });
+    else if (covers(this.ui.m_cook, x, y)) openDonation();
   }
+}
+
+/** Whether the figure that stands there covers the point. */
+function covers(foot: PointLike, x: number, y: number): boolean {
+  const [dx, dy] = [Math.abs(x - foot.x), foot.y - y];
+  return dx <= HIT_BOX.width / 2 && dy >= 0 && dy <= HIT_BOX.height;
 }

@@ -40,7 +40,7 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
     ui.m_btn_edit.onClick(this, openWindow(UINameConst.VQGuildIdentityView));
     ui.m_btn_bear.onClick(this, () => {
       if (VQGuildMgr.ins.selfGuildInfo?.fNickname) openWindow(UINameConst.VQGuildBearNameView)();
-      else FloatEffect.upItems("团长还没定下冠名");
+      else FloatEffect.upItems("还没定下冠名");
     });
   }
 
@@ -67,6 +67,7 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
     const tier = sameNameTier(nicknameCount);
     const next = nextSameNameReward(DC.selfVo.nicknameReward);
     ui.m_prefix.text = fNickname ? `“${fNickname}”` : "还没有冠名";
+    ui.m_btn_edit.title = fNickname ? "改冠名" : "定冠名";
     ui.m_count.setVars({ count: nicknameCount });
     ui.m_progress.max = tier?.need ?? 1;
     ui.m_progress.value = nicknameCount;

@@ -87,8 +87,11 @@ export class SquareEvents extends SquareGround {
   /** Brings the objects into line with the record. */
   protected refreshEvtObjs(): void {
     const { events, squareData } = VQSquareDataMgr.ins;
-    for (const event of this.shown.values())
-      if (squareData?.event[event.guid]?.activate !== event.activate) this.removeOneEvtObj(event);
+    for (const event of this.shown.values()) {
+      const isSame = squareData?.event[event.guid]?.activate === event.activate;
+      // The monsters make room for a boss who comes out.
+      if (!isSame || !(isBossEvent(event) || this.letMeSeeSee(event))) this.removeOneEvtObj(event);
+    }
     for (const event of events) {
       if (this.shown.has(event.guid)) continue;
       if (!this.letMeSeeSee(event)) event.x = event.y = null;

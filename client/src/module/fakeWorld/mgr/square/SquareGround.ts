@@ -17,6 +17,8 @@ interface Area {
 
 /** A newcomer takes the loneliest of so many cells, so that figures do not hide each other. */
 const CELLS_TRIED = 24;
+/** In cells: so far towards the hero before him a boss has room, and one less on his other sides. */
+const BOSS_ROOM = 2;
 const SIDES = [
   [1, 0],
   [0, 1],
@@ -40,8 +42,8 @@ export class SquareGround {
     const area = this._vaildGridData[VQSquareDataMgr.ins.getCurAreaIndex()];
     if (!area || x === null || y === null) return false;
     const pos = this.fromRoom(x, y);
-    if (!isBossEvent(event) && VQMapMgr.ins.isHidden(pos)) return false;
     const cell = this.cellAt(pos);
+    if (!isBossEvent(event) && !this.isFreeToSee(cell)) return false;
     const { startTX, endTX, startTY, endTY } = area;
     return cell.x >= startTX && cell.x <= endTX && cell.y >= startTY && cell.y <= endTY;
   }
@@ -55,7 +57,7 @@ export class SquareGround {
 
   getObjCreatePos(): [x: number, y: number] {
     const { points = [] } = this._vaildGridData[this._curAreaIndex] ?? {};
-    const free = points.filter((cell) => !VQMapMgr.ins.isHidden(this.middleOf(cell)));
+    const free = points.filter((cell) => this.isFreeToSee(cell));
     const figures = [...objects().hasSkinObjs];
     const room = ({ x, y }: PointLike) =>
       Math.min(...figures.map((one) => Math.hypot(one.x - x, one.y - y)));
@@ -132,6 +134,17 @@ export class SquareGround {
     for (let at = onward.get(key(this.cellAt(from))); at; at = onward.get(key(at)))
       way.push(this.middleOf(at));
     return (way.length > 0 ? way : [to]).flatMap(({ x, y }) => [x, y]);
+  }
+
+  /** A monster is seen there, and stands clear of the cells on which the hero meets a boss. */
+  private isFreeToSee(cell: PointLike): boolean {
+    const event = VQSquareDataMgr.ins.getCanFightBoss();
+    if (event && event.x !== null && event.y !== null) {
+      const boss = this.cellAt(this.fromRoom(event.x, event.y));
+      const aside = [boss.x - cell.x, cell.y - boss.y];
+      if (aside.every((cells) => cells > -BOSS_ROOM && cells <= BOSS_ROOM)) return false;
+    }
+    return !VQMapMgr.ins.isHidden(this.middleOf(cell));
   }
 
   /** Whoever comes back stands there first, and would stand in the middle of a figure. */

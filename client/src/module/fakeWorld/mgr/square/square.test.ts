@@ -83,7 +83,13 @@ test(
   async () => {
     const { button, page } = await start(TWO_BOSSES);
     const stories = new Set<number | undefined>();
-    const asPlayer = () => stories.add(dismissPopups());
+    const asPlayer = () => {
+      const story = dismissPopups();
+      stories.add(story);
+      // He stands there for his first words, and for his last.
+      const isBossThere = [...objects().hasSkinObjs].some(({ data }) => data.monsterTitle);
+      if (story) expect(isBossThere, `${story}`).toBe(true);
+    };
     for (const region of [1, 2]) {
       expect([data().getCurAreaIndex(), monsters()]).toEqual([region, 5]);
       expect(data().events.every((event) => FakePlaySquareMgr.ins.letMeSeeSee(event))).toBe(true);

@@ -32,6 +32,7 @@ import { MistBorder } from "../../../VQGuildWorld/scene/MistBorder";
 import { FakeSomeCloudXiuXiu } from "../../../VQGuildWorld/scene/FakeSomeCloudXiuXiu";
 import type { SLGScene } from "../../../VQGuildWorld/scene/SLGScene";
 import { openCellTip } from "../../../VQGuildWorld/tips/openCellTip";
+import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
 import { FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
 import { type Crossing, lineIntersect } from "../../map/lines";
 import { tricks, world } from "../../scope";
@@ -439,6 +440,8 @@ export class FakePlaySLGMgr implements SLGScene {
     if (VQGuildMapObjInfo.ins.claimAt(at)) return;
     const meant = this.objMgr.pointAt(at) ?? VQGuildMapObjInfo.ins.pointAt(at);
     if (meant) return this.onClickMap(meant);
+    const passer = this.objMgr.userAt(at);
+    if (passer) return OtherPlayerMgr.ins.getOtherInfo(passer);
     const { x: tX, y: tY } = world().vqMapMgr.getTileGridXYByPos(at.x, at.y);
     const first = this.mapGridDatas[1];
     const [columns, rows] = VQGuildWorldSettingTbl.getCfg(VQGuildSLGDataMgr.ins.mapId)?.mapgrid ?? [

@@ -9,6 +9,7 @@ import { TRY_AGAIN_MS } from "../../../../manager/FGUI/loadFailure";
 import { LayerManager } from "../../../../manager/LayerManager";
 import { single } from "../../../../single";
 import { VQExploreAFKRoomTbl, VqExplorTriggeredBossTbl } from "../../../../tbl";
+import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { AWAY_MS, isAutoFightOn } from "../../../VQExploreSquare/autoFight";
@@ -231,6 +232,7 @@ export class FakePlaySquareMgr extends SquareRuns {
 
   private async followRecord(): Promise<void> {
     const data = VQSquareDataMgr.ins;
+    await this.hearBossOut();
     const boss = data.getCanFightBoss();
     const comesOut = boss && !this.shown.get(boss.guid)?.activate;
     const movesOn = data.getCurAreaIndex() !== this._curAreaIndex;
@@ -244,6 +246,17 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (!comesOut) return;
     await this.showBoss(boss);
     this.challengeBoss();
+  }
+
+  /** A beaten boss stays for his last words, and the hero with him. */
+  private async hearBossOut(): Promise<void> {
+    const isFought = () => VQServerCombatMgr2.ins.isFighting(eTeamtype.squareBoss);
+    if (isFought()) await this.waits.condition(() => !isFought());
+    if (!Stories.ins.isTelling) return;
+    const event = [...this.shown.values()].find((one) => isBossEvent(one) && one.activate);
+    const [boss, hero] = [event && this.objectOf(event), objects().getFirstHeroObj()];
+    if (boss && hero) face(hero, boss);
+    await this.waits.condition(() => !Stories.ins.isTelling);
   }
 
   /** Where the player wants that. While he is elsewhere, auto exploration fights in the background. */

@@ -1,7 +1,7 @@
 import { UI_SceneBubble } from "../../../../../res/ui/VQExploreScene";
 import { VQBubbleFacilTbl } from "../../../../tbl";
 import { FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
-import { world } from "../../scope";
+import { objects, world } from "../../scope";
 import type { WorldObject } from "../../worldObject/WorldObject";
 import type { RecordOf } from "../records";
 import { unawaited, type Waits } from "../Waits";
@@ -11,15 +11,18 @@ import { CommandComp } from "./CommandComp";
 const GAP = 70;
 /** The last part of a bubble's time, in which it fades. */
 const FADING = 0.12;
+/** 汪: that is the dog's. */
+const BARK = 17;
 
 /** What the hero thinks on passing. */
 export class BubbleFacilCmdComp extends CommandComp<RecordOf<"bubbleFacilCmd">> {
   protected override run(): Promise<void> | undefined {
     const { id, time, holds } = this.data;
     const hero = this.getHeroObject();
+    const speaker = id === BARK ? objects().getOneObjectById(hero?.petObjId ?? 0) : hero;
     const words = VQBubbleFacilTbl.getCfg(id)?.text;
-    if (!hero || !words) return undefined;
-    const shown = showBubble(this.waits, hero, words, time);
+    if (!speaker || !words) return undefined;
+    const shown = showBubble(this.waits, speaker, words, time);
     if (holds) return shown;
     unawaited(shown);
     return undefined;

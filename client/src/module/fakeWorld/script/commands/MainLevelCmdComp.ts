@@ -68,13 +68,14 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
   /** Without a line the step stays open: the mode starts anew from the server's point. */
   onBattleGjEndCB(isWin: boolean): void {
     if (!LevelMgr.checkNetConnected()) return;
-    const { teamChapterId } = this.data;
+    const { teamChapterId, eventId = 0 } = this.data;
     objects().lastBattlePos.setTo(this.owner.x, this.owner.y);
     if (!isWin) {
       this.heroGoDie();
       return this.doneDone();
     }
-    sendHome(this.getWorldObjectById(this.figureId));
+    // Whoever still has something to say stays for it.
+    if (!storyAfter(eventId)) sendHome(this.getWorldObjectById(this.figureId));
     if (teamChapterId) unawaited(this.callForThree(teamChapterId));
     else this.doneDone();
   }
