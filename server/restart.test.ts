@@ -40,6 +40,7 @@ test("an open page finds its way back in, and what it had begun in house and gui
   expect((await ask(Cmd.unionMirageReward)).refusal).toBe(0);
   expectSameStock(player);
   stateAtLogin(player); // what the residents have found in the hour is news only once
+  server.settings.idleResidents = true; // at each login they may have said one more thing meanwhile
   const state = stateAtLogin(player);
   expect(stateAtLogin(successorOf(server).players[0])).toEqual(state);
 });
