@@ -69,23 +69,26 @@ const PlatformBox = component(
         ...FIGURE,
         opaque: true,
       }).on("m_c4", { 2: { y: -FIGURE.height / 2 - 12 } }),
-      /** Over his name and the sign beside it. */
-      m_label: holder({ x: -120, y: 10, width: 240, height: 46, opaque: true }),
       plus: sign("plus", 64, { x: -32, y: -44, color: "#E9FFF4", touchable: false }).shownOn(
         "m_isEmpty",
         1,
       ),
-      words: column(
-        // Below it stands whoever is nearer: a second line goes up.
-        { centerX: 0, bottom: -55, gap: 14, touchable: false },
+      /** At his feet: over his head it would lie on whoever stands before the team. */
+      m_label: group(
+        { x: -120, y: 10, width: 240, height: 46, opaque: true },
         {
-          // At his feet: over his head it would lie on whoever stands before the team.
-          ready: chip("已就绪", "jade", { height: 46 }).shownOn("m_c3", 1).shownOn("m_c4", 1),
-          name: row(
-            { gap: 4 },
+          words: column(
+            // Below it stands whoever is nearer: a second line goes up.
+            { centerX: 0, bottom: 1, gap: 14, touchable: false },
             {
-              m_txt_name: caption("", { ...chosenName, fontSize: 30, maxWidth: 220 }),
-              swap: sign("swap", 34).shownOn("m_c2", 1),
+              ready: chip("已就绪", "jade", { height: 46 }).shownOn("m_c3", 1).shownOn("m_c4", 1),
+              name: row(
+                { gap: 4 },
+                {
+                  m_txt_name: caption("", { ...chosenName, fontSize: 30, maxWidth: 220 }),
+                  swap: sign("swap", 34).shownOn("m_c2", 1),
+                },
+              ),
             },
           ),
         },
@@ -159,7 +162,7 @@ export const TeamFormation = component(
       m_tbl10: Platform,
       m_tbl11: Platform,
       m_tbl12: Platform,
-      /** The box of whoever is nearer reaches over a name: a tap there still means its bearer. */
+      /** Over all figures: whoever is nearer may be tall. */
       m_labels: holder({ inset: 0 }),
       /** Whoever speaks is heard over all. */
       m_talk: holder({ inset: 0, touchable: false }),

@@ -218,8 +218,12 @@ const quit: CommandHandler<eCmdType.teamChallengeQuit> = (player, _, [GUID]) => 
   const answer: Answer<eCmdType.teamChallengeQuit> = { texts: [GUID] };
   const mates = members.flatMap((username) => server.findPlayer(username) ?? []);
   const others = mates.filter((mate) => mate !== player);
-  if (isOver) for (const mate of others) mate.push(eCmdType.teamChallengeQuit, answer);
-  else tellTeam(server, team);
+  if (isOver) {
+    // Whoever has its letter loses that.
+    const invited = [...lobbyOf(team).invitations.keys()];
+    for (const one of new Set([...members, ...invited]))
+      if (one !== player.username) server.findPlayer(one)?.push(eCmdType.teamChallengeQuit, answer);
+  } else tellTeam(server, team);
   // There is still time to find somebody else, for whoever can.
   const [mail, concerned] = isOver ? [DISBANDED_MAIL, others] : [SEAT_MAIL, others.slice(0, 1)];
   for (const mate of concerned)

@@ -99,7 +99,7 @@ export const NodeItem = component(
       ground: part("strip", { inset: 0 }),
       own: shape("#00000000", {
         inset: 0,
-        radius: 26,
+        radius: nodeSize.height / 2,
         lineColor: "#F0BC4E",
         lineWidth: 6,
       }).shownOn("m_own", 1),
@@ -119,11 +119,14 @@ export const NodeItem = component(
         align: "left",
         valign: "middle",
       }),
-      won: chip("胜", "gold", { right: -10, top: -32, height: 42, fontSize: 30 }).shownOn(
+      won: chip("胜", "gold", { right: 16, top: -32, height: 42, fontSize: 30 }).shownOn(
         "m_result",
         1,
       ),
-      lost: shape("#06111A90", { inset: 4, radius: 24 }).shownOn("m_result", 2),
+      lost: shape("#06111A90", { inset: 4, radius: nodeSize.height / 2 - 4 }).shownOn(
+        "m_result",
+        2,
+      ),
       /** Open, won or lost. */
       m_result: controller(3),
       m_own: controller(2),

@@ -154,6 +154,15 @@ test("he hears that he is in a team, and that its leader disbands it, but not th
   await until(() => !VQCSTeamCCtrl.data.myTeamGUID);
   expect(told.at(-1)).toBe("队长解散了队伍");
   await until(() => question.destroyed);
+
+  // A letter goes with its team.
+  const next = fromJson(leader.ask(eCmdType.teamChallengeCreate).value1[1]).GUID;
+  leader.ask(eCmdType.teamChallengeInvite, [], [player.username]);
+  const { inviteMeTeamTime } = VQCSTeamCCtrl.data;
+  await until(() => inviteMeTeamTime.has(next));
+  leader.ask(eCmdType.teamChallengeQuit, [], [next]);
+  await play(600);
+  expect(inviteMeTeamTime.size).toBe(0);
 });
 
 test("the card of a team that was full leads in once somebody has left it", async () => {

@@ -500,7 +500,7 @@ export class VQCSTeamCCtrl {
 
   private onQuit({ value1 }: Granted<eCmdType.teamChallengeQuit>): void {
     const { data } = VQCSTeamCCtrl;
-    if (value1[1] !== data.myTeamGUID) return;
+    if (value1[1] !== data.myTeamGUID) return this.dropInvitation(value1[1]);
     // Whoever has not asked to leave hears why he has no team any more.
     if (!isAsking(this, eCmdType.teamChallengeQuit)) FloatEffect.upItems("队长解散了队伍");
     this.loseTeam();

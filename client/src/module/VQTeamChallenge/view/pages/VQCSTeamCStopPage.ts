@@ -64,7 +64,7 @@ export class VQCSTeamCStopPage extends FUIBase<UI_VQCSTeamCStopPage> {
     const band = this.ownBand();
     const settings = VQTeamChallengeSettingTbl.getCfg();
     const [, merits] = exchangeOf(VQCSTeamCCtrl.leftCoins, settings?.exchange ?? []);
-    ui.m_txt_rank.text = `你们停在${band?.rank_name ?? ""}`;
+    ui.m_txt_rank.text = `这一期你们是${band?.rank_name ?? ""}`;
     ui.m_list_rank.show(band?.rank_reward1);
     ui.m_list_guess.show(merits);
     ui.m_rankReward.selectedIndex = Number(band !== undefined);
