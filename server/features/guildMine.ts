@@ -9,6 +9,7 @@ import { mineSearches } from "../../client/src/manager/DataCenter/rules/charges"
 import { JOINT_SITE, jointTier } from "../../client/src/manager/DataCenter/rules/guildMine";
 import {
   digSeconds,
+  JOINT_CALL,
   jointReward,
   mineHelpSeconds,
 } from "../../client/src/module/VQGuildMine/rules";
@@ -37,6 +38,8 @@ import { playerState, stateOf } from "../state";
 import { deltaOf, drawByWeights, grant, petsToSend, petToSend } from "../player";
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
+import { onCall } from "./chat/calls";
+import { isOnline } from "./friends/presence";
 import { askForHelp, onHelped, shortenHelp } from "./guildHelp/requests";
 import { scienceBonus } from "./guildScience";
 import { sendMail } from "./mails";
@@ -49,6 +52,9 @@ const RESIDENTS = { atJointSite: 2, atOwnSites: 4 };
 const BEGUN_WITHIN = 600;
 /** So many of their own sites ask for help, and for so many hands. */
 const RESIDENTS_ASK = { sites: 2, hands: 3 };
+
+/** So many of those who are about follow a call to the joint site, each within so many seconds. */
+const FOLLOW = { atMost: 2, within: 40 };
 
 interface Progress {
   level: number;
@@ -71,6 +77,8 @@ export const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
   level: 1,
   exp: 0,
   joint: new unionMine(),
+  /** The residents who have come to the joint site because somebody called. */
+  called: [] as string[],
   /** What helpers have taken off the residents' sites, by guid. */
   sooner: {} as Record<string, number>,
 }));
@@ -84,6 +92,14 @@ const finishJointSite = alarm("guildMineJoint", (server, guildId: string) => {
     member.push(eCmdType.unionMineInfo, info(member));
     inform(guild, member);
   }
+});
+
+const comeCalled = alarm("guildMineCalled", (server, username: string) => {
+  const resident = server.findPlayer(username);
+  const guild = resident && guildOf(resident);
+  if (!guild || isAtJointSite(guild, username)) return;
+  teamOf(guild).called.push(username);
+  for (const member of guild.online) inform(guild, member);
 });
 
 /** The guild mine. Each member holds a copy of the guild's joint site, with his own pets on it. */
@@ -146,6 +162,17 @@ export function guildMine(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.unionMineReward, reward);
+
+  onCall(server, JOINT_CALL, (player) => {
+    const { chance, now, settings } = server;
+    if (settings.idleResidents) return;
+    const guild = guildFor(player);
+    const free = guild.members.filter(
+      (one) => one.isResident && isOnline(one) && !isAtJointSite(guild, one.username),
+    );
+    for (const { username } of chance.shuffle(free).slice(0, FOLLOW.atMost))
+      comeCalled(server, now + chance.int(1, FOLLOW.within), username);
+  });
 }
 
 /** Once the joint site is dug out, it pays, and the next one is found. Who has just left is paid too. */
@@ -158,6 +185,7 @@ function renewJointSite(guild: Guild, leavers: readonly Player[] = []): void {
   const row = rowFor(guild, players.map(petsToSend), ({ teammineid }) => [teammineid]);
   team.joint = begun(newSite(row.teammineid, JOINT_GUID + server.now), server.now);
   finishJointSite(server, team.joint.time, guild.id);
+  team.called = [];
   team.sooner = {};
   for (const { username, guid, time } of residentSites(guild).slice(0, RESIDENTS_ASK.sites)) {
     const owner = server.findPlayer(username);
@@ -400,14 +428,21 @@ function inform(guild: Guild, member: Player): void {
 }
 
 function jointDiggers(guild: Guild): OtherUnionMine[] {
-  const { joint } = teamOf(guild);
+  const { joint, called } = teamOf(guild);
+  const first = diggingResidents(guild).slice(0, RESIDENTS.atJointSite);
+  const later = guild.members.filter(
+    (one) => called.includes(one.username) && !first.includes(one),
+  );
   return [
-    ...diggingResidents(guild)
-      .slice(0, RESIDENTS.atJointSite)
-      .map(({ seen: data }) => shown(data, { ...joint, petList: lineupPets(data).slice(0, 1) })),
+    ...[...first, ...later].map(({ seen: data }) =>
+      shown(data, { ...joint, petList: lineupPets(data).slice(0, 1) }),
+    ),
     ...workedSites(guild.members).filter(({ guid }) => guid === joint.guid),
   ];
 }
+
+const isAtJointSite = (guild: Guild, username: string): boolean =>
+  jointDiggers(guild).some((one) => one.username === username);
 
 function otherSites(guild: Guild, player: Player): OtherUnionMine[] {
   return [

@@ -245,7 +245,7 @@ export const ChatQinLing = card("ChatQinLing", {});
 export const ChatTeamChallengeRecruit = card("ChatTeamChallengeRecruit", {});
 export const ChatGuildMassInvite = card("ChatGuildMassInvite", figures());
 export const ChatGuildBoss = card("ChatGuildBoss", {
-  m_list: list(playerHead(64), { layout: "row", gap: 8, scroll: false, maxWidth: 380 }),
+  m_list: list(playerHead(60), { layout: "row", gap: 14, margin: [10, 0, 0, 6], scroll: false }),
 });
 export type ChatGuildBoss = UI<typeof ChatGuildBoss>;
 export const ChatGuildEscort = card("ChatGuildEscort", figures());

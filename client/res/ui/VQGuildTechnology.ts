@@ -257,6 +257,7 @@ export const UI_VQGuildTechnologyDesc = component(
           m_lab_fund: body(""),
           donate: sectionTitle("每次材料捐献"),
           m_list_donate: list(DonateReward, { layout: "row", gap: 40, scroll: false }),
+          m_lab_goal: note("科技经验先给“{name}”{level}级"),
           donations: row(
             { gap: 24 },
             {

@@ -450,6 +450,7 @@ export class ChatManager {
       expiredTime: event.expireTime,
       guid: event.guid,
       eventCfgId: event.eventCfgId,
+      joinUserNames: event.joinUserNames,
       joinNicknames: event.joinNicknames,
       joinHeadIcons: event.joinHeadIcons,
       joinHeadUrls: event.joinHeadUrls,

@@ -13,6 +13,7 @@ import { presentPlayer, tieOf } from "../friends/ties";
 import { worldOf } from "../guildWorld/state";
 import { matesIn, requireRoom } from "../team/rooms";
 import { answer, commentOn } from "./answers";
+import { heed } from "./calls";
 import {
   broadcastAt,
   calledIn,
@@ -95,6 +96,7 @@ function say(player: Player, type: enumChatType, typed: string, to: string, fiel
   else {
     const { uuid } = post(player.server, player, said);
     if (type === GuildNotice && z7z8Str === "") commentOn(player, uuid);
+    if (type === family) heed(player, msg);
   }
   answer(player, said, other);
   count(player, ServerCounter.ChatLines);

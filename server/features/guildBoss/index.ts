@@ -211,6 +211,7 @@ function sendResidents(guild: Guild): boolean {
     if (++hunterOf(resident, guild).visits === RESIDENTS.visits) borrowShadow(resident, guild);
     const strength = RESIDENTS.harm * server.chance.between(0.8, 1.2);
     land(resident, guild, Math.round(resident.data.combatPower * strength));
+    if (followCalls(resident, guild)) tellGuild(guild);
   }
   return due > 0;
 }

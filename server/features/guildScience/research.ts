@@ -3,7 +3,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { GuildDonateType } from "../../../client/message/enums";
 import { unionScienceItem } from "../../../client/message/vq/unionWorks";
 import { GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
-import { donatedTo, isOpen } from "../../../client/src/module/VQGuildTechnology/rules";
+import { donatedTo, goalsOf, isOpen } from "../../../client/src/module/VQGuildTechnology/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { VQGuildLevelTbl, VQGuildScienceTbl, VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
@@ -99,15 +99,11 @@ export function research(server: GameServer, tell: (member: Player) => void): vo
 /** To the recommended science, and what it does not need to the next open one. */
 function give(guild: Guild, exp: number): void {
   const { donating, unlocked } = researchOf(guild);
-  const first = donating.filter(({ recommend }) => recommend).map(({ id }) => id);
-  const others = VQGuildScienceTbl.getAllCfg().map(({ id }) => id);
-  for (const id of [...first, ...others]) {
-    if (exp === 0) return;
-    if (!isOpen(id, guild.data.level, unlocked)) continue;
-    const need = VQGuildScienceTbl.getCfg(id)?.unlock_exp ?? 0;
-    const given = Math.min(exp, need - donatedTo(id, donating));
-    if (given > 0) entryOf(guild, id).value += given;
-    exp -= Math.max(given, 0);
+  for (const { id, unlock_exp } of goalsOf(guild.data.level, unlocked, donating)) {
+    const given = Math.min(exp, unlock_exp - donatedTo(id, donating));
+    if (given === 0) return;
+    entryOf(guild, id).value += given;
+    exp -= given;
   }
 }
 

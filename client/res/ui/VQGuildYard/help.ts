@@ -101,12 +101,18 @@ const HelpLogRow = component(
   PACKAGE,
   "HelpLogRow",
   listRow(
-    { height: 150, gap: 12 },
+    { height: 226, gap: 12 },
     {
       m_head: head(88),
       words: lines({
         m_name: heading("", chosenName),
         m_desc: note("", { maxHeight: 42 }),
+        m_helpers: list(playerHead(60), {
+          layout: "row",
+          gap: 16,
+          margin: [14, 0, 0, 8],
+          scroll: false,
+        }),
       }),
       times: column({ gap: 4, width: 130 }, { m_day: note(""), m_hour: note("") }),
     },

@@ -34,6 +34,7 @@ import { checkCanFight } from "../combat/fightFlow";
 import { calcViewPos, getBoardPosition } from "../combat/playback/board";
 import { JumpView } from "../jump/JumpView";
 import type { VQBattleTeamView } from "../VQBattle/VQBattleTeamView";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { callToBoss } from "./callToBoss";
 import { hitPhase, killBonus, lairHours, ticketsAt } from "./rules";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
@@ -308,6 +309,15 @@ test("a call stands in the guild's chat with those who followed it, until he lea
   expect(cards()).toHaveLength(1);
   await moveClock(server, lairHours(server.now, settings())!.end - server.now);
   await until(() => cards().length === 0);
+});
+
+test("the residents who go to him have followed his caller", async () => {
+  const { server } = await startGame({ inGuild: true });
+  await waitForBoss(server);
+  callToBoss();
+  await until(() => VQGuildMgr.ins.selfGuildInfo?.event.length === 1);
+  await moveClock(server, 3600);
+  await until(() => VQGuildMgr.ins.selfGuildInfo?.event[0].joinUserNames.length);
 });
 
 test("as he leaves nobody is asked along any more", async () => {

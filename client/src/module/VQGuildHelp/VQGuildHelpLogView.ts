@@ -6,8 +6,12 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQGuildHelpShopTbl, VQGuildScienceTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ItemMgr } from "../item/ItemMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { type HelpRequest, VQGuildHelpMgr } from "./VQGuildHelpMgr";
+
+/** There is room for so many in a row. */
+const MOST_HEADS = 8;
 
 /** What the members have helped each other with, the latest first. */
 export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
@@ -37,10 +41,12 @@ export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
     showPlayerHead(cell.m_head, entry, cell);
     cell.m_name.text = entry.nickname;
     const isMine = entry.useList.includes(DC.selfVo.username);
-    const helpers = isMine
-      ? `你和${entry.useList.length - 1}位团友`
-      : `${entry.useList.length}位团友`;
-    cell.m_desc.text = `${isMine && entry.useList.length === 1 ? "你" : helpers}${deedOf(entry)}`;
+    const all = isMine ? `你和${entry.useList.length - 1}位团友` : `${entry.useList.length}位团友`;
+    cell.m_desc.text = `${isMine && entry.useList.length === 1 ? "你" : all}${deedOf(entry)}`;
+    const helpers = entry.useList.flatMap((name) => VQGuildMgr.ins.getGuildMemberData(name) ?? []);
+    cell.m_helpers.setData(helpers.slice(0, MOST_HEADS), ({ username, headIcon, sex }, head) =>
+      showPlayerHead(head, { username, headIcon, sex }),
+    );
     cell.m_day.text = DateUtil.getDayTime(entry.time * 1000);
     cell.m_hour.text = DateUtil.getHM(entry.time * 1000);
   }

@@ -70,7 +70,7 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
     const { ui } = this;
     const isJoint = site.type === JOINT_SITE;
     ui.m_img.url = sitePicture(site);
-    ui.m_title.text = siteName(site);
+    ui.m_title.text = `${"nickname" in site ? `${site.nickname}的` : ""}${siteName(site)}`;
     ui.m_btn_tip.visible = isJoint;
     ui.m_list_slot.numItems = this.cfg?.petnum ?? 0;
     timer.loop(1000, this, this.refreshTime);

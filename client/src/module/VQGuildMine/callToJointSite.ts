@@ -3,6 +3,7 @@ import { enumChatType } from "../../../message/enums";
 import { ChatManager } from "../../manager/ChatManager";
 import { DataCenter } from "../../manager/DataCenter";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { JOINT_CALL } from "./rules";
 
 /** In milliseconds: the guild's chat is for more than one mountain. */
 const chatCD = 30_000;
@@ -11,8 +12,7 @@ const chatCD = 30_000;
 export function callToJointSite(): void {
   const left = DataCenter.unionMineTeamChatLastTime + chatCD - clock.now;
   if (left > 0) return FloatEffect.upItems(`嗓子还哑着，${Math.ceil(left / 1000)}秒后再喊`);
-  const words = "大家快来参与探宝团寻宝，人数越多，奖励越多";
-  ChatManager.ins.sendChat(enumChatType.family, words, "", "", () => {
+  ChatManager.ins.sendChat(enumChatType.family, JOINT_CALL, "", "", () => {
     DataCenter.unionMineTeamChatLastTime = clock.now;
     FloatEffect.upItems("喊出去了，整个团都听见了");
   });

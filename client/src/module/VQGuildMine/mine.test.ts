@@ -31,6 +31,7 @@ import { VQGuildMineTbl, VQGuildMineteamlvTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
+import { callToJointSite } from "./callToJointSite";
 import { jointReward, SiteOwner, SiteState, siteState } from "./rules";
 import { smallestTeam } from "./rules/team";
 import { type Point, randomPos } from "./spots";
@@ -315,6 +316,16 @@ test("mates ask for help as each joint site begins, though nobody has dug the on
     await moveClock(server, DC.jointSite()!.time - server.now);
     expect(ins.guildHelpList.some(({ guid }) => !asked.includes(guid))).toBe(true);
   }
+});
+
+test("residents who are about follow a call to the joint site, until the next one", async () => {
+  const { server } = await startGame({ inGuild: true });
+  const before = DC.unionMineTeamNum;
+  callToJointSite();
+  await moveClock(server, 60);
+  await until(() => DC.unionMineTeamNum > before);
+  await moveClock(server, DC.jointSite()!.time - server.now);
+  await until(() => DC.unionMineTeamNum === before);
 });
 
 test("who leaves the guild no longer counts at its gate", async () => {

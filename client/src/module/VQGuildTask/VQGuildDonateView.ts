@@ -2,14 +2,14 @@ import { GuildDonateType, GuildMemberRank } from "../../../message/enums";
 import { type DonationPanel, UI_VQGuildDonateView } from "../../../res/ui/VQGuildYard";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQGuildLevelTbl, VQGuildScienceTbl, VQGuildSettingTbl } from "../../tbl";
+import { VQGuildLevelTbl, VQGuildSettingTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showWay } from "../kit/showWay";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { memberCount } from "../VQGuild/view/heads";
 import { showLogo } from "../VQGuild/view/showLogo";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { donatedTo, isOpen } from "../VQGuildTechnology/rules";
+import { donatedTo, levelOf } from "../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
@@ -62,8 +62,9 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
     ui.m_level.title = `${guild.fLv}级`;
     showWay(ui.m_exp, guild.GDEXP, level?.upgrade);
     ui.m_desc.text = `${memberCount()}人，今日经验 ${guild.dayEXP}/${level?.maxExp ?? 0}`;
-    ui.m_hint.text = level?.upgrade
-      ? "柴添得旺，团里升级快，科技也学得快"
+    const [goal] = VQGuildScienceMgr.ins.goals;
+    ui.m_hint.text = goal
+      ? `科技经验先给“${goal.name}”${levelOf(goal.id)}级，攒够了就能研究`
       : "柴添得旺，围着锅的人都暖和";
   }
 
@@ -100,13 +101,14 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
 
 /** What the guild has of it: its sciences take no more than the open ones still need. */
 function gainWords(exp: number): string {
-  const { guildDonateCount, donatingScience, activeScienceIds } = VQGuildScienceMgr.ins;
+  const { guildDonateCount, donatingScience, goals } = VQGuildScienceMgr.ins;
   const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0;
   if (guildDonateCount >= (VQGuildLevelTbl.getCfg(level)?.donateCountMax ?? 0))
     return "团里今天收够了";
-  const room = VQGuildScienceTbl.getAllCfg()
-    .filter(({ id }) => isOpen(id, level, activeScienceIds))
-    .reduce((sum, { id, unlock_exp }) => sum + unlock_exp - donatedTo(id, donatingScience), 0);
+  const room = goals.reduce(
+    (sum, { id, unlock_exp }) => sum + unlock_exp - donatedTo(id, donatingScience),
+    0,
+  );
   return room > 0 ? `科技经验 +${Math.min(exp, room)}` : "科技经验已满";
 }
 

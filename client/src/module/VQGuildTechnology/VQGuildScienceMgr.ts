@@ -12,6 +12,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import {
   donatedTo,
+  goalsOf,
   idleRaises,
   isOpen,
   lockedIdOf,
@@ -57,6 +58,12 @@ export class VQGuildScienceMgr {
       this.normalDonateCount < settings.normalDonateCount &&
       DC.chkItemCostEnough(settings.normalDonateCost, false)
     );
+  }
+
+  /** What still needs donations; the next one goes to the first. */
+  get goals(): VQGuildScienceTbl[] {
+    const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0;
+    return goalsOf(level, this.activeScienceIds, this.donatingScience);
   }
 
   /** What his sciences improve of that kind. */

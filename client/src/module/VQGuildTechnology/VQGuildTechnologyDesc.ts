@@ -147,6 +147,9 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
       StringUtils.convertNum(amount),
     );
     ui.m_lab_fund.text = `研究要团资金 ${price}，现有 ${fund}`;
+    const [goal] = VQGuildScienceMgr.ins.goals;
+    ui.m_lab_goal.visible = goal !== undefined && goal !== cfg;
+    ui.m_lab_goal.setVars({ name: goal?.name ?? "", level: levelOf(goal?.id ?? 0) });
     ui.m_btn_active.grayed = this.researchRefusal(cfg) !== "";
     ui.m_btn_recommend.visible = VQGuildMgr.isPresident();
     ui.m_btn_recommend.title = this.isRecommended ? "已推荐" : "推荐";

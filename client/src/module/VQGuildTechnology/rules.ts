@@ -80,6 +80,20 @@ export function isOpen(id: number, guildLevel: number, unlocked: readonly string
 export const donatedTo = (id: number, donating: readonly unionScienceItem[]): number =>
   donating.find((one) => one.id === id)?.value ?? 0;
 
+/** What still needs donations, in the order in which it gets them: the recommended science first. */
+export function goalsOf(
+  guildLevel: number,
+  unlocked: readonly string[],
+  donating: readonly unionScienceItem[],
+): VQGuildScienceTbl[] {
+  const isFirst = ({ id }: VQGuildScienceTbl) =>
+    donating.some((one) => one.id === id && one.recommend);
+  return VQGuildScienceTbl.getAllCfg()
+    .filter(({ id, unlock_exp }) => donatedTo(id, donating) < unlock_exp)
+    .filter(({ id }) => isOpen(id, guildLevel, unlocked))
+    .toSorted((a, b) => Number(isFirst(b)) - Number(isFirst(a)));
+}
+
 type Effect = VQGuildScienceTbl["effect"][number];
 
 const effectsOf = (learned: readonly string[]): Effect[] =>

@@ -36,6 +36,7 @@ export class ChatContentVo {
   // Of a guild's event.
   guid = "";
   eventCfgId = 0;
+  joinUserNames: string[] = [];
   joinNicknames: string[] = [];
   joinHeadIcons: number[] = [];
   joinHeadUrls: string[] = [];

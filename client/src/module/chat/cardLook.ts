@@ -110,7 +110,9 @@ export function cardLook(line: ChatContentVo): CardLook {
   if (line.type === eChatType.GuildMassInvite) return rallyLook(line);
   if (line.type === eChatType.EventGuildBoss) {
     const boss = VQGuildBossTbl.getCfg(line.eventCfgId);
-    return { sign: "boss", title: boss?.name ?? "团首领", text: "一起去讲讲道理", button: "助战" };
+    const followers = line.joinNicknames.length;
+    const text = followers > 0 ? `${followers}人去过了` : "一起去讲讲道理";
+    return { sign: "boss", title: boss?.name ?? "团首领", text, button: "助战" };
   }
   const look = looks[line.type as CardKind] as
     | ((data: object, line: ChatContentVo) => CardLook)

@@ -12,6 +12,7 @@ import type { ChatContentVo } from "../../chat/ChatContentVo";
 import { JumpView } from "../../jump/JumpView";
 import { waitingGifts } from "../../VQFriend/waitingGifts";
 import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { showSpeaker, showTime } from "./speaker";
 import { VQChatBase } from "./VQChatBase";
 
@@ -25,6 +26,8 @@ const INTO_SCENES = [
 ];
 /** The letter of a gift is written just before its card. */
 const LETTER_SECONDS = 1;
+/** Of those who have followed a call, the last ones have room beside its button. */
+const MOST_HEADS = 5;
 
 /** Something that a feature has posted, or a member for his rally. */
 export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
@@ -54,10 +57,16 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
       const { stars = 0 } = (info.card ?? {}) as Partial<ChatCards[eChatType.GuildRuinHuntShare]>;
       (ui as unknown as ChatGuildRuinHuntShare).m_stars.value = stars;
     }
-    if ("m_list" in ui)
-      (ui as unknown as ChatGuildBoss).m_list.setData(info.joinHeadIcons, (icon, head) =>
-        head.setOtherHead(icon),
+    if ("m_list" in ui) {
+      const { joinUserNames, joinHeadIcons } = info;
+      const followers = joinUserNames.map((username, at) => ({
+        username,
+        headIcon: joinHeadIcons[at],
+      }));
+      (ui as unknown as ChatGuildBoss).m_list.setData(followers.slice(-MOST_HEADS), (one, head) =>
+        showPlayerHead(head, one),
       );
+    }
   }
 
   /** The player's own stand at the right, as his words do. */

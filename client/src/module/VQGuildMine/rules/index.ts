@@ -4,6 +4,9 @@ import { JOINT_SITE, jointTier } from "../../../manager/DataCenter/rules/guildMi
 import { type ItemPair, VQGuildMineTbl, z7z8Tbl } from "../../../tbl";
 import { WHOLE } from "../../VQProp/attributes";
 
+/** What the call to the joint site says in the guild's chat. */
+export const JOINT_CALL = "大家快来参与探宝团寻宝，人数越多，奖励越多";
+
 /** How long a site is dug. `saved` is what the digger's science takes off, in ten-thousandths. */
 export const digSeconds = (mineId: number, saved = 0): number =>
   Math.round((VQGuildMineTbl.getCfg(mineId)?.time ?? 0) * (1 - saved / WHOLE));
