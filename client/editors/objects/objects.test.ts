@@ -79,7 +79,7 @@ test("records that are made together go and come together, and a new command dro
   press("y");
   expect([registered(), eo.selections.refs]).toEqual([[rows[1]], []]);
   press("z");
-  expect(registered()).toEqual([rows[1], rows[0]]);
+  expect(registered()).toEqual(rows);
 });
 
 test("a record is registered once, and selected inside a scope only", () => {

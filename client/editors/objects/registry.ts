@@ -8,14 +8,14 @@ export function regEditorObject(eo: EditorObjects, type: number, value: object):
   return ref;
 }
 
-/** Registers a known reference, once more after it has been taken out. */
+/** Registers a known reference. One that has been taken out comes back to its old place. */
 export function addEditorObject(eo: EditorObjects, ref: EditorObjectRef): void {
   assert(!eo.objToRef.has(ref.value), `a record of type ${ref.type} is registered already`);
   eo.objToRef.set(ref.value, ref);
   eo.refToObj.set(ref, ref.value);
-  const refs = eo.typeToRefs.get(ref.type);
-  if (refs) refs.push(ref);
-  else eo.typeToRefs.set(ref.type, [ref]);
+  const refs = eo.typeToRefs.get(ref.type) ?? [];
+  refs.splice(refs.findLastIndex(({ uuid }) => uuid < ref.uuid) + 1, 0, ref);
+  eo.typeToRefs.set(ref.type, refs);
 }
 
 export function delEditorObject(eo: EditorObjects, ref: EditorObjectRef): void {

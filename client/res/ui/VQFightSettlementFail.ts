@@ -112,7 +112,7 @@ export const UI_VQFightSettlementFailView = component(
           centerX: 0,
           y: 900,
           width: 936,
-          maxHeight: 1000,
+          maxHeight: 1020,
           gap: 14,
           padding: 6,
         }),

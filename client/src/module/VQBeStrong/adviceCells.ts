@@ -22,7 +22,8 @@ export function showAdvice(
   const isForNow = advice.getState() === AdviceState.Recommended;
   cell.m_state.selectedPage = isForNow ? "now" : "listed";
   cell.set({ title: advice.tbl.note, icon: signURL(advice.jump.icon) });
-  cell.m_desc.text = advice.getDesc(false);
+  const text = advice.getDesc(false);
+  cell.m_desc.set({ text, visible: text !== "" });
   cell.m_cost.hidesPrice = true;
   // What can be gained there all the same takes nothing of what he is out of.
   const takesNone = isForNow && !advice.checkCostEnough();
