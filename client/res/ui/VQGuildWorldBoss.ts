@@ -40,6 +40,7 @@ import {
   paragraphOnDark,
   part,
   playerHead,
+  priceButton,
   progressBar,
   rankList,
   rankPlace,
@@ -313,7 +314,7 @@ export const UI_VQGuildWorldBossTeamInfo = component(
       { fillX: true, gap: 24 },
       {
         m_btn_info: button("它的窝", { kind: "blue", size: "middle", grow: 1 }),
-        m_btn_drum: button("敲鼓", { kind: "secondary", size: "middle", grow: 1 }),
+        m_btn_drum: priceButton("敲鼓", { kind: "secondary", size: "middle", grow: 1 }),
       },
     ),
     second: row({ fillX: true }, { m_btn_goto: button("去哄它", { size: "middle", grow: 1 }) }),

@@ -13,7 +13,11 @@ import {
 import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import { gridSize } from "../../../client/src/module/VQGuildWorld/rules/grid";
 import { CAMP_RANGE } from "../../../client/src/module/VQGuildWorld/rules/targets";
-import { VQGuildWorldMonsterTbl } from "../../../client/src/tbl";
+import {
+  VQGuildWorldExploreFixedTbl,
+  VQGuildWorldMonsterTbl,
+  VQGuildWorldUnlockFogTbl,
+} from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
@@ -147,12 +151,15 @@ test("the golden pigs come at their hours, have a count of their own, and stay f
       ({ type, cfgid }) =>
         type === monster && VQGuildWorldMonsterTbl.getCfg(cfgid)?.type === slgMonsterType.goldenPig,
     );
+  guild.data.level = 8;
   const evening = dayStart(server.now) + 6 * SECONDS_PER_DAY + timeOfDay(18);
   server.moveClock(evening - 300 - server.now);
   stateAtLogin(leader);
   server.moveClock(240);
   expect(pigs()).toEqual([]);
   server.moveClock(60);
+  // Of copper, silver or gold, but none smaller than the guild can take on.
+  for (const { cfgid } of pigs()) expect(VQGuildWorldMonsterTbl.getCfg(cfgid)?.level).toBe(7);
   const [pig] = pigs();
   const { attacks, pigAttacks } = explorerOf(leader);
   sendArmy(leader, requireTarget(leader, pig.guid));
@@ -236,6 +243,18 @@ test("an extra reward is for every member; a beaten mist opens the next part of 
   expect(worldOf(guild).fog).toBe(2);
   expect(explorerOf(mate).reports.at(-1)?.invStr).toContain("GOLD");
 });
+
+test.each(VQGuildWorldExploreFixedTbl.getAllCfg())(
+  "who is found for fog $fog_id knows the way into it",
+  ({ fog_id, Explore_id }) => {
+    const { guild, leader } = guildOfTwo();
+    worldOf(guild).fog = fog_id - 1;
+    guild.data.level = VQGuildWorldUnlockFogTbl.getCfg(fog_id)!.level;
+    const { guid } = addEvent(guild, { type: mowu, cfgid: Explore_id, owner: leader })!;
+    for (let i = 0; i < 9 && worldOf(guild).events[guid]; i++) march(leader, guid);
+    expect(worldOf(guild).fog).toBe(fog_id);
+  },
+);
 
 test("who has learned to march faster is, out and home, also to what the radar finds and close by", () => {
   const { server, guild, leader } = guildOfTwo();

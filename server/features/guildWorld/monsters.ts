@@ -73,8 +73,13 @@ export function monsters(server: GameServer): void {
     const pigs = VQGuildWorldMonsterTbl.getAllCfg().filter(
       (row) => row.type === goldenPig && row.level <= level,
     );
+    const highest = Math.max(...pigs.map((pig) => pig.level));
     if (isRunning(server, GuildActivity.GoldenPigs))
-      keep(guild, crowdOf(GuildActivity.GoldenPigs), pigs.slice(-3));
+      keep(
+        guild,
+        crowdOf(GuildActivity.GoldenPigs),
+        pigs.filter((pig) => pig.level === highest),
+      );
     if (isRunning(server, GuildActivity.Clerks))
       keep(
         guild,

@@ -357,8 +357,9 @@ function learn(player: Player, guild: Guild, type: unionSLGType): void {
  */
 function liftFog(guild: Guild, { cfgid: cfgID, point }: unionSLGEvent, finder: Player): void {
   const fog = nextFog(guild);
-  const way = VQGuildWorldExploreFixedTbl.getAllCfg().find((row) => row.Explore_id === cfgID);
-  if (!fog || way?.fog_id !== fog.id) return;
+  const ways = VQGuildWorldExploreFixedTbl.getAllCfg();
+  // The same one knows the way into several.
+  if (!fog || !ways.some((way) => way.fog_id === fog.id && way.Explore_id === cfgID)) return;
   worldOf(guild).fog = fog.id;
   const told = { type: mowu, cfgID, point, isWin: true, usernames: [finder.username] };
   for (const member of guild.members) {

@@ -56,7 +56,7 @@ export const tipMembers = <D extends Members>(place: BoxOptions, members: D) => 
         { grow: 1, height: 156, align: "center", justify: "start" },
         {
           m_lab_name: headingOnDark("", { ...chosenName, fillX: true, bottom: 76, left: 0 }),
-          m_lab_place: noteOnDark("", { left: 0, top: 88 }),
+          m_lab_place: noteOnDark("", { ...chosenName, fillX: true, left: 0, top: 84 }),
         },
       ),
       m_img_tip: roundButton("info", 84).shownOn("m_c2", 0),

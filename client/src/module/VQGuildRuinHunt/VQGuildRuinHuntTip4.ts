@@ -27,11 +27,6 @@ export class VQGuildRuinHuntTip4 extends RuinTip<UI_VQGuildRuinHuntTip4> {
     return (isOwnMap ? this.ruin?.help_reward : this.ruin?.loot_reward) ?? [];
   }
 
-  protected override get whereabouts(): string {
-    const owner = VQGuildSLGDataMgr.ins.getGuildUnionUserData(this.evtData?.xiezhuName ?? "");
-    return owner ? `${owner.nickname}的，${super.whereabouts}` : super.whereabouts;
-  }
-
   /** Others have taken all that may be taken. */
   private get isBare(): boolean {
     return (this.evtData?.yijilueduo.length ?? 0) >= setting("ruins_loot");

@@ -5,9 +5,9 @@ import { VQGuildWorldBossDrumTbl, VQPropTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { drumPrice, drumText } from "./rules";
+import { drumText } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
-import { beatDrum, drumsLeft } from "./WormView";
+import { beatDrum, drumsLeft, nextDrumPrice } from "./WormView";
 
 const PICTURE = "dynamic/prop/drum.png";
 
@@ -54,7 +54,7 @@ export class VQGuildWorldBossDrumView extends FUIBase<UI_VQGuildWorldBossDrumVie
     const words = [...sums].map(([key, value]) => `${nameOf(key)}+${value / 100}%`);
     ui.m_effects.text = words.join("　") || "还没有，敲一通就来";
     ui.m_left.setVars({ value: drumsLeft() });
-    const price = drumPrice(VQGuildWorldBossMgr.ins.drumCount);
+    const price = nextDrumPrice();
     ui.m_cost.show(price === undefined ? null : [["GOLD", price]]);
     ui.m_btn_drum.grayed = drumsLeft() <= 0;
     const lines = drumLogArr.toReversed();

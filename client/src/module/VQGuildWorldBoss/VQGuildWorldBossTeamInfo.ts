@@ -13,7 +13,7 @@ import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { gridDataOf } from "../VQGuildWorld/rules/grid";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
-import { beatDrum, drumsLeft, showWorm } from "./WormView";
+import { beatDrum, drumsLeft, nextDrumPrice, showWorm } from "./WormView";
 
 const FIGURE_SCALE = 0.33;
 
@@ -92,8 +92,12 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
       all: StringUtils.convertNum(boss.guildDamage),
     });
     ui.m_list_reward.show(row.showreward);
-    ui.m_btn_drum.title = `敲鼓 ${drumsLeft()}`;
-    ui.m_btn_goto.grayed = !boss.event;
+    const price = nextDrumPrice();
+    ui.m_btn_drum.title = price === undefined ? "明天再敲" : `敲鼓（剩${drumsLeft()}通）`;
+    ui.m_btn_drum.m_bill.visible = price !== undefined;
+    ui.m_btn_drum.show(price === undefined ? null : ["GOLD", price]);
+    ui.m_btn_goto.title = boss.event ? `去哄它（剩${boss.hitsLeft}次）` : "去哄它";
+    ui.m_btn_goto.grayed = !boss.event || boss.hitsLeft <= 0;
     void showWorm(row.showmonster, ui.m_spine, FIGURE_SCALE);
     this.refreshTime();
   }

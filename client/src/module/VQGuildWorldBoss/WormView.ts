@@ -48,10 +48,9 @@ export function beatDrum(lock: MsgLock): void {
   if (lock.isLock) return;
   lock.addLock();
   const boss = VQGuildWorldBossMgr.ins;
-  const { activityData } = VQGuildWorldBossMgr;
-  if (!activityData?.isOpen()) return FloatEffect.upItems("它今天不来，鼓先歇着");
-  if (ServerTime.serverTime >= activityData.getTime().endTime)
-    return FloatEffect.upItems("它睡着了，明天再敲");
+  if (!VQGuildWorldBossMgr.activityData?.isOpen())
+    return FloatEffect.upItems("它今天不来，鼓先歇着");
+  if (isAsleepAgain()) return FloatEffect.upItems("它睡着了，明天再敲");
   const price = drumPrice(boss.drumCount);
   if (price === undefined) return FloatEffect.upItems("今天敲够了，手都红了");
   if (!DC.chkItemCostEnough([["GOLD", price]], false)) return FloatEffect.upItems("玉币不足");
@@ -63,10 +62,20 @@ export function beatDrum(lock: MsgLock): void {
   askToConfirm(words, send, { holds: () => boss.hitsLeft === 0 });
 }
 
-export const drumsLeft = (): number => drumsADay() - VQGuildWorldBossMgr.ins.drumCount;
+function isAsleepAgain(): boolean {
+  const activity = VQGuildWorldBossMgr.activityData;
+  return activity?.isOpen() === true && ServerTime.serverTime >= activity.getTime().endTime;
+}
+
+export const drumsLeft = (): number =>
+  isAsleepAgain() ? 0 : drumsADay() - VQGuildWorldBossMgr.ins.drumCount;
+
+/** None once he can beat no more today. */
+export const nextDrumPrice = (): number | undefined =>
+  drumsLeft() > 0 ? drumPrice(VQGuildWorldBossMgr.ins.drumCount) : undefined;
 
 function nextDrumText(): string {
-  const price = drumPrice(VQGuildWorldBossMgr.ins.drumCount);
+  const price = nextDrumPrice();
   return price === undefined ? "明天再敲" : `下一通 ${price} 玉币`;
 }
 

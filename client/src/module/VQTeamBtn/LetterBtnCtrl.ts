@@ -20,6 +20,8 @@ const PITCH = 124;
 const BESIDE = { left: 194, centerY: -406, pitch: -176 };
 /** On the guild's map, where armies and finds line both edges: over the column of entrances. */
 const ABOVE = { right: 26, top: 270, pitch: 150 };
+/** They lie below that place. */
+const MAP_TIP = /^VQGuild(World|RuinHunt)Tip[1-8]$|^VQGuildWorldBossTeamInfo/;
 /** At the edge of any other screen it keeps clear of all but a window's rows, which it just touches. */
 const EDGE = { width: 78, height: PITCH };
 /** So far its number stands out above it. */
@@ -208,7 +210,7 @@ function lineUp(isSameScreen = false): void {
     if (isFull) {
       const { left, centerY, pitch } = BESIDE;
       Object.assign(place, { left, centerY: centerY + at * pitch });
-    } else if (topPageName === VQGuildWorldView.uiName) {
+    } else if (topPageName === VQGuildWorldView.uiName || MAP_TIP.test(topPageName)) {
       const { right, top, pitch } = ABOVE;
       Object.assign(place, { right: right + at * pitch, top });
     } else {

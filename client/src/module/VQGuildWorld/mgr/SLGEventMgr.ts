@@ -269,7 +269,8 @@ export class SLGEventMgr implements GuildWorldPart {
 
   private onUnionMistExploreMsgCB({ value2, value1 }: Granted<eCmdType.unionMistExplore>): void {
     if (!VQGuildMgr.ins.inGuild) return;
-    showReward(value1[1]);
+    // Also to those who were nowhere near.
+    if (showReward(value1[1])) FloatEffect.upItems("团里又摸清一片雾，人人有份");
     this.setGuildUnlockCloudId(value2[1]);
     E.ins.event(EventName.VQ_GUILD_UNLOCK_CLOUD_FINISH, value2[1]);
   }
@@ -296,12 +297,13 @@ export class SLGEventMgr implements GuildWorldPart {
   }
 }
 
-/** Books it, and shows it when nothing else is in the way. */
-function showReward(text: InventoryText): void {
+/** Books it, and shows it when nothing else is in the way. False where there is none. */
+function showReward(text: InventoryText): boolean {
   const inv = fromJson(text);
-  if (!inv || Object.keys(inv).length === 0) return;
+  if (!inv || Object.keys(inv).length === 0) return false;
   DC.addInventoryToC(inv);
   E.ins.event(EventName.START_POPUP, [PopupType.Settlement, inv]);
+  return true;
 }
 
 declare module "../../../manager/E" {

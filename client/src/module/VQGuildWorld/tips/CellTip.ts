@@ -6,6 +6,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { showSK } from "../../../utils/VQViewUtils";
+import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import {
   type Army,
@@ -57,6 +58,10 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     return this.evtData ? wayTo(this.evtData) : "";
   }
 
+  protected get journey(): string {
+    return this.evtData ? journeyWords(this.evtData) : "";
+  }
+
   override onAwake(): void {
     const { ui } = this;
     if (this.closesOnMask !== false) ui.m_img_mask.onClick(this, this.onClosePanel);
@@ -88,7 +93,11 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
   /** Others act on it too, while he reads. */
   onEventChange(change: FakeSLGMsgHandleTypeEm, event: MapEvent): void {
     if (event.guid !== this.evtData?.guid) return;
-    if (change === FakeSLGMsgHandleTypeEm.Remove) return this.close();
+    if (change === FakeSLGMsgHandleTypeEm.Remove) {
+      const isOwn = this.isOut || event.xiezhuName === DC.selfVo.username;
+      if (!isOwn) FloatEffect.upItems("来晚一步，那儿已经空了");
+      return this.close();
+    }
     this.evtData = event;
     this.redraw();
   }
@@ -121,14 +130,16 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     if (!evtData || !row) return this.close();
     ui.m_lab_name.text = row.name;
     this.showPlace();
-    if (ui.m_lab_journey) ui.m_lab_journey.text = journeyWords(evtData);
     const look = lookOf(evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
     if (look) void showSK(look.url, ui.m_spine, { scale: this.figureScale, aniName: "idle" });
   }
 
-  /** His strength grows back while he reads. */
+  /** His strength grows back while he reads, and his team goes on. */
   private showPlace(): void {
-    if (this.evtData) this.ui.m_lab_place.text = this.whereabouts;
+    const { ui } = this;
+    if (!this.evtData) return;
+    ui.m_lab_place.text = this.whereabouts;
+    if (ui.m_lab_journey) ui.m_lab_journey.text = this.journey;
   }
 
   protected showRewards(list: Pick<RewardList, "show">): void {

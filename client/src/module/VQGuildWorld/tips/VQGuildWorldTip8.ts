@@ -8,6 +8,15 @@ import { shareEvent } from "./shareEvent";
 export class VQGuildWorldTip8 extends CellTip<UI_VQGuildWorldTip8> {
   static override ui = UI_VQGuildWorldTip8;
 
+  /** He has done what he could: it is the others' turn. */
+  private get isOwn(): boolean {
+    return this.evtData?.xiezhuName === DC.selfVo.username;
+  }
+
+  protected override get journey(): string {
+    return this.isOwn ? "你使过劲了，等团友来搭把手" : super.journey;
+  }
+
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_search.onClick(this, this.onSearch);
@@ -24,8 +33,6 @@ export class VQGuildWorldTip8 extends CellTip<UI_VQGuildWorldTip8> {
     super.redraw();
     const { ui } = this;
     this.showRewards(ui.m_list_reward);
-    // He has done what he could: it is the others' turn.
-    ui.m_btn_search.visible = ui.m_lab_journey.visible =
-      this.evtData?.xiezhuName !== DC.selfVo.username;
+    ui.m_btn_search.visible = !this.isOwn;
   }
 }

@@ -1,3 +1,5 @@
+import { unionSLGState } from "../../../../message/enums";
+import { DC } from "../../../manager/DataCenter";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
@@ -6,7 +8,7 @@ import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { type MapEvent, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { attackSeconds } from "../rules/counts";
-import { journeyTo, marchCost } from "../rules/targets";
+import { doneAt, journeyTo, marchCost } from "../rules/targets";
 
 /** As the reports name it. */
 export function placeWords(point: number): string {
@@ -14,16 +16,26 @@ export function placeWords(point: number): string {
   return `X${x},Y${y}`;
 }
 
-/** How far a target is, and how often he has the strength for it; too tired, how long he rests. */
+/** A mate who has found it, or waits there for a hand. */
+function ownerWords({ xiezhuName }: MapEvent): string {
+  const isOwn = xiezhuName === DC.selfVo.username;
+  const owner = isOwn ? null : VQGuildSLGDataMgr.ins.getGuildUnionUserData(xiezhuName);
+  return owner ? `${owner.nickname}的，` : "";
+}
+
+/**
+ * Whose a target is, how far, and how often he has the strength for it; too tired, how long he
+ * rests.
+ */
 export function wayTo(event: MapEvent): string {
   const { fightCount, _jinzhuCount, _fightLastTime } = SLGArmyMgr.ins;
   const { ins } = VQGuildSLGDataMgr;
   // A guest's tent stands in his own country.
-  if (!ins.checkCurGuildIsSelfGuild()) return placeWords(event.point);
+  if (!ins.checkCurGuildIsSelfGuild()) return ownerWords(event) + placeWords(event.point);
   const from = ins.selfCampData?.point ?? 0;
   const far = `离你的帐篷 ${SLGArmyMgr.ins.getTwoPointKilometer(from, event.point)} 公里`;
   const cost = marchCost(event, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
-  if (!cost) return far;
+  if (!cost) return ownerWords(event) + far;
   const left = cost.of === "attacks" ? fightCount : _jinzhuCount;
   if (left >= cost.count || cost.of === "pigAttacks")
     return `${far}，还能打${Math.floor(left / cost.count)}次`;
@@ -32,8 +44,14 @@ export function wayTo(event: MapEvent): string {
   return `打累了，还要歇 ${DateUtil.getHMS_countdown((cost.count - left) * each - grown)}`;
 }
 
-/** How long a team is away if it goes there now. */
+/** How long a team is away if it goes there now, or where the one is that he has sent. */
 export function journeyWords(event: MapEvent): string {
+  const army = VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(event.guid);
+  if (army) {
+    const left = Math.max(0, doneAt(army) - ServerTime.serverTime);
+    const where = army.state === unionSLGState.gohome ? "正在回来" : "已经去了";
+    return `你的队伍${where}，还要 ${DateUtil.getShort_countdown(left)}`;
+  }
   const from = VQGuildSLGDataMgr.ins.selfCampData?.point ?? 0;
   const faster = VQGuildScienceMgr.ins.getEffect(ScienceEffect.MarchSpeed);
   const { out, work, home } = journeyTo(event, from, event.point, faster);

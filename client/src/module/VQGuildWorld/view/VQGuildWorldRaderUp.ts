@@ -5,6 +5,9 @@ import { VQGuildWorldExplore1Tbl } from "../../../tbl";
 import { ScienceEffect } from "../../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
 
+/** 珍 */
+const RARE = 4;
+
 /** The player's radar has grown. */
 export class VQGuildWorldRaderUp extends FUIBase<UI_VQGuildWorldRaderUp> {
   static override ui = UI_VQGuildWorldRaderUp;
@@ -20,14 +23,23 @@ export class VQGuildWorldRaderUp extends FUIBase<UI_VQGuildWorldRaderUp> {
     ui.m_lab_old.text = `${before}级`;
     ui.m_lab_new.text = `${after}级`;
     const learned = VQGuildScienceMgr.ins.getEffect(ScienceEffect.RadarEvents);
-    const lines: [string, number, number][] = [
-      ["听得见的动静", (old?.rate ?? 0) + learned, (now?.rate ?? 0) + learned],
-      ["存得下的探查", old?.strength ?? 0, now?.strength ?? 0],
+    const gains: [string, string, string][] = [
+      ["听得见的动静", `${(old?.rate ?? 0) + learned}`, `${(now?.rate ?? 0) + learned}`],
+      ["存得下的探查", `${old?.strength ?? 0}`, `${now?.strength ?? 0}`],
+      ["珍奇的机会", rareShare(old), rareShare(now)],
     ];
+    const lines = gains.filter(([, from, to]) => from !== to);
     ui.m_list.setData(lines, ([title, from, to], cell) => {
       cell.m_title.text = title;
-      cell.m_value.text = String(from);
-      cell.m_next.text = String(to);
+      cell.m_value.text = from;
+      cell.m_next.text = to;
     });
   }
+}
+
+function rareShare(row: VQGuildWorldExplore1Tbl | undefined): string {
+  const rates = row?.qualityrate ?? [];
+  const sum = (pairs: typeof rates) => pairs.reduce((all, [, weight]) => all + weight, 0);
+  const rare = sum(rates.filter(([quality]) => quality >= RARE));
+  return `${Math.round((100 * rare) / (sum(rates) || 1))}%`;
 }
