@@ -82,6 +82,8 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
 
   override onEnable([dataMgr]: [VQDogDataBase]): void {
     this.dataMgr = dataMgr;
+    const { VQDogHouseView, VQDogHouseVisitView } = UINameConst;
+    this.awaitedBy = (dataMgr.isSelf ? VQDogHouseView : VQDogHouseVisitView).uiName;
     this.ui.m_player.selectedIndex = Number(!dataMgr.isSelf);
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
     E.ins.on(EventName.VQ_DOG_I_NUM_MOOD_NUM_CHANGE, this, this.onChange);

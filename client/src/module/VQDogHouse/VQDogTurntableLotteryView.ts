@@ -6,7 +6,7 @@ import { type PrizeSlot, UI_VQDogTurntableLotteryView } from "../../../res/ui/VQ
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemKey, VQQualityTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
@@ -54,6 +54,7 @@ const SPARK = 90;
 /** The prizes of a turn of the wheel, which can be turned again from here. */
 export class VQDogTurntableLotteryView extends FUIBase<UI_VQDogTurntableLotteryView> {
   static override ui = UI_VQDogTurntableLotteryView;
+  override awaitedBy = UINameConst.VQDogTurntableView.uiName;
 
   state = LotteryState.Idle;
   private readonly _lock = MsgLock.getOne();

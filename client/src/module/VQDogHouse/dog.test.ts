@@ -585,6 +585,15 @@ test("the feeding window follows his belly and his health: ill he holds less, an
   await until(() => feeding.destroyed);
 });
 
+test("whoever is led home past an open meal finds him there, and his buttons", async () => {
+  const { home, house } = await atHome();
+  tap(home.ui.m_btn_feed);
+  await until(() => !house.m_dog.visible);
+  JumpView.jump(1217);
+  await play(400);
+  expect([house.m_dog.visible, home.ui.m_mode.selectedIndex]).toEqual([true, 0]);
+});
+
 test("a meal brings him as close as is told, and leaves his diary on the table", async () => {
   const { home, house, player } = await atHome();
   for (const record of [player.data.vq_partner, dog()]) record.moodNum = MOST_MOOD;

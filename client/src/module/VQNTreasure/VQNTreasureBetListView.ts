@@ -1,3 +1,4 @@
+import type { NTBet } from "../../../message/vq/VQRareTreasureMsg";
 import { enumWindowAniType, FGUIManager, FUIBase } from "../../manager/FGUI";
 import { UI_VQNTreasureBetListView } from "../../../res/ui/VQNTreasureResult";
 import { E } from "../../manager/E";
@@ -29,13 +30,16 @@ export class VQNTreasureBetListView extends FUIBase<UI_VQNTreasureBetListView> {
   private refresh(): void {
     const { ui, mgr } = this;
     const isPast = ui.m_c1.selectedIndex === 1;
-    const bets = isPast ? (mgr.contest?.past ?? []) : mgr.bets;
+    const isWaiting = (bet: NTBet) => !isPast && winningsOf(bet) > 0 && bet.status !== 1;
+    const bets = (isPast ? (mgr.contest?.past ?? []) : mgr.bets).toSorted(
+      (a, b) => Number(isWaiting(b)) - Number(isWaiting(a)),
+    );
     ui.m_empty.visible = bets.length === 0;
     ui.m_list.setData(bets, (bet, cell) => {
       const row = VQNTDefecftTbl.getCfg(bet.cfgId);
       const won = winningsOf(bet);
       const isClaimed = bet.status === 1;
-      const isDue = won > 0 && !isClaimed && !isPast;
+      const isDue = isWaiting(bet);
       cell.m_item.m_icon.url = dropIconUrl(row?.pic ?? "");
       cell.m_item.m_bg.icon = frameUrl(FINE);
       const finder = mgr.contest?.names[bet.username] ?? "";

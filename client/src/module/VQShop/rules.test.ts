@@ -16,7 +16,7 @@ test.each([
   const record = new UserDataGS2C();
   const buyer = { record, now: 90 * SECONDS_PER_DAY, dayBegin: 0, guildLevel: 0 };
   const locked = () =>
-    sheet.getAllCfg().filter(({ id }) => /段位/.test(lockOf(type, id, buyer) ?? ""));
+    sheet.getAllCfg().filter(({ id }) => /^到.+可买$/.test(lockOf(type, id, buyer) ?? ""));
   expect(locked().some(({ group_limit }) => group_limit === 3)).toBe(true);
   for (const [key, fields] of Object.entries(reached))
     Object.assign(record[key as keyof typeof reached], fields);

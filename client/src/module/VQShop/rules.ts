@@ -8,6 +8,7 @@ import {
   type ItemPair,
   VQAntiqueSacrificeExchangeTbl,
   VQArenaCrossShopTbl,
+  VQArenaGroupTbl,
   VQArenaShopTbl,
   VQExploreSideEventShopLevelTbl,
   VQExploreSideEventShopTbl,
@@ -216,16 +217,18 @@ function lackingStanding(
   needed: number,
   record: UserDataGS2C,
 ): string | undefined {
+  const from = (tiers: readonly { group: number; name: string }[]) =>
+    `到${tiers.find(({ group }) => group === needed)?.name}可买`;
   if (type === eShopType.jinjichang) {
     const tier = conditionProgress(record, UpgradeConditionType.ArenaTier, needed, 1);
-    return isMet(tier) ? undefined : "竞技场段位不够";
+    return isMet(tier) ? undefined : from(VQArenaGroupTbl.getAllCfg());
   }
   if (type === eShopType.ladder) {
     // The best points are the season's; the grades whose first visit has paid are for good.
     const { best_exp, first_taken_arr } = record.tiantiData;
     const visited = first_taken_arr.map((id) => VQLadderBattleTbl.getCfg(id));
     const grades = [stepOf(best_exp), ...visited].map((row) => row?.group ?? 0);
-    return Math.max(...grades) < needed ? "天梯段位不够" : undefined;
+    return Math.max(...grades) < needed ? from(VQLadderBattleTbl.getAllCfg()) : undefined;
   }
   const { best_rank: place } = record.jjcData;
   const hasSat = place > 0 && place <= needed;
