@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { drag, tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
 import { PopupType, SoundEnum } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC } from "../../manager/DataCenter";
@@ -11,10 +12,12 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQItemTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
+import { JumpView } from "../jump/JumpView";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { GetRewardMgr } from "./GetRewardMgr";
 
+const MAILS = 1333;
 const openView = () => FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName);
 const start = (data: unknown) => E.ins.event(EventName.START_POPUP, [PopupType.Settlement, data]);
 
@@ -51,6 +54,17 @@ test("several deltas are one summary, and one without gains ends at once", async
   start([gains(1), gains(2)]);
   const { cells } = (await until(openView)).ui.m_list_reward;
   expect(cells.map((cell) => cell.m_item.m_count.text)).toEqual(["4", "2"]);
+});
+
+test("whoever goes on to a page from its list is told there what comes next", async () => {
+  start(gains(1));
+  await until(openView);
+  JumpView.jump(MAILS);
+  await opened(UINameConst.VQMailView);
+  await play(600);
+  start(gains(2));
+  expect((await until(openView)).ui.m_list_reward.numItems).toBe(2);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQGetRewardView.uiName);
 });
 
 test.each([

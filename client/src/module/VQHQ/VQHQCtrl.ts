@@ -31,6 +31,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { type ItemPair, VQHQ2StoneLevelTbl, VQHQ2Tbl, VQItemTbl } from "../../tbl";
+import { afterPopup } from "../popup/besidePopups";
 import { VQHQHunHuanPageCtrl, VQHQHunLingPageCtrl, VQHQZhaoHunPageCtrl } from "./pageCtrls";
 import { stoneRoom } from "./rules/lamps";
 import { COLOURS } from "./rules/props";
@@ -182,10 +183,13 @@ export class VQHQCtrl extends PageMainCtrl {
   private greetLamp(): void {
     const lamp = this.newLamps.at(0);
     if (lamp === undefined) return;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHLGetView, {
-      args: [lamp, false],
-      openErrorBack: () => (this.newLamps.length = 0),
-    });
+    const view = UINameConst.VQHQHLGetView;
+    afterPopup(view, () =>
+      FGUIManager.ins.createOrOpenPanel2(view, {
+        args: [lamp, false],
+        openErrorBack: () => (this.newLamps.length = 0),
+      }),
+    );
   }
 
   private onDialogEnd(groupId: number): void {

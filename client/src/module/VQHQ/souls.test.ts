@@ -23,6 +23,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import * as VQHQ from "./VQHQ";
 import { lampCost } from "./rules/lamps";
 import { HQPage, VQHQCtrl } from "./VQHQCtrl";
@@ -522,6 +523,16 @@ test("a pool without small prizes is followed by a new one, so that fifty summon
   expect(souls().allCount).toBe(50);
   expect(souls().countSmall).toBeGreaterThan(0);
   expect(souls().countSmall).toBeLessThan(50);
+});
+
+test("a lamp that is put together in the bag shines when the list of gains has closed", async () => {
+  await startGame({ ...settled, stock: { 5703: 60 } });
+  ItemUseMgr.ins.compose(5703, 60);
+  const list = await opened(UINameConst.VQGetRewardView);
+  await play(400);
+  expect(FGUIManager.ins.getActivePanel("VQHQHLGetView")).toBeUndefined();
+  list.close();
+  await opened(UINameConst.VQHQHLGetView);
 });
 
 test("what the server refuses changes nothing", async () => {

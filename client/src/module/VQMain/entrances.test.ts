@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { tap, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
+import { untilRest } from "../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GambleStoneStage } from "../../../message/enums";
@@ -169,14 +170,20 @@ test("the left column shows what has opened; at the camp the partners sit at the
   expect(leftColumn(camp.ui.m_mainFunc)).toEqual([daily, title, ...others]);
 });
 
-test("an achievement without a row shows no toast; a toast clears its effect", async () => {
+test("an achievement without a row shows no toast; a toast stands still, and clears its effect", async () => {
   const { main } = await startOnMainScreen();
+  await untilRest();
   const toast = main.ui.m_function.m_achievement;
   main.mainFunction.popAchievement(-1);
   expect(toast.m_t0.playing).toBe(false);
   const [row] = VQAchievementTbl.getAllCfg();
   main.mainFunction.popAchievement(row.id);
-  await play(500);
+  const heights = new Set<number>();
+  for (let looks = 0; looks < 5; looks++) {
+    await play(110);
+    heights.add(toast.y);
+  }
+  expect(heights.size).toBe(1);
   expect([toast.m_desc.text, toast.m_effect.url]).toEqual([
     row.desc,
     "ui://VQEffectTaskAdventure/Effect",

@@ -345,8 +345,12 @@ test.each([
   ["a weapon's look", 7107, ["攻击", "14"]],
   ["a frame", 7512, ["拥有属性 攻击+16 生命+120 防御+6。"]],
   ["what has left the bag", 7102, ["已拥有", "攻击", "4"]],
+  ["a lamp that burns", 5204, ["已拥有"]],
+  ["a title for a while", 7801, ["已拥有"]],
 ])("the tip of %s tells what it is worth to him", async (_, key, texts) => {
-  await startGame({ prepare: (player) => void grant(player, [[7102, 1]]) });
+  await startGame({
+    prepare: (player) => [7102, 5204, 7801].forEach((id) => grant(player, [[id, 1]])),
+  });
   tapCell(key, false);
   await until(texts[0]);
   expect(textsOnScreen()).toEqual(expect.arrayContaining(texts));

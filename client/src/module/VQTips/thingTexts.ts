@@ -12,11 +12,14 @@ import {
   VQPetTbl,
 } from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
+import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { laterUse } from "../item/laterUse";
 import { hasForGood, hasLook } from "../item/secondPiece";
 import { sparePrice } from "../VQDogHouse/rules";
+import { isHadNow } from "../VQHeadTitle/rules/achievements";
+import { isLit } from "../VQHQ/rules/lamps";
 import { COMPASS } from "../VQTeam/rules";
 
 const KIND_NAMES: Partial<Record<ItemKindEm, string>> = {
@@ -68,9 +71,14 @@ export function stockText(key: ItemKey): string {
   if (UNSTACKED.includes(ItemMgr.ins.getConfig(key)?.type ?? 0)) return "";
   const ofDays = Number(key) === COMPASS ? (game.VQTeamCtrl?.data.doubleNum ?? 0) : 0;
   const count = DC.getItemCostNum(key) + ofDays;
-  // What hangs in the wardrobe or stands in the dog's home has left the bag.
-  return count === 0 && hasForGood(key) ? "已拥有" : `拥有 ${StringUtils.convertNum(count)}`;
+  return count === 0 && hasTakenOut(key) ? "已拥有" : `拥有 ${StringUtils.convertNum(count)}`;
 }
+
+/** What hangs in the wardrobe, burns or is worn has left the bag. */
+const hasTakenOut = (key: ItemKey): boolean =>
+  hasForGood(key) ||
+  isLit(DC.selfVo.vq_horcruxData, key) ||
+  isHadNow(DC.selfVo.titleData, Number(key), ServerTime.serverTime);
 
 /** The dog needs one of each piece of his home, and nobody wears a look twice. */
 function spareText(key: ItemKey): string {

@@ -7,6 +7,7 @@ import { enumWindowAniType, FGUIManager, MainViewData, UINameConst } from "../..
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { VQGamePanelTbl } from "../../tbl";
 import { endFight, isFightSeen, makeWay, overFight } from "../combat/fightFlow";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -41,6 +42,7 @@ export class JumpView {
     if (isTooEarlyForBosses(id)) return JumpView.jump(EXPLORING);
     if (!JumpView.mayJump(id)) return;
     leaveResults();
+    PopupCtrl.ins.leave();
     const [name, args] = row.data;
     const open = () => JumpView.openNamed(String(name), place ?? args);
     const page = MainBottomBtnEm[row.mainv as keyof typeof MainBottomBtnEm];

@@ -98,6 +98,21 @@ export class PopupCtrl {
     if (this.shownName) FGUIManager.ins.bringForward(this.shownName);
   }
 
+  /**
+   * The player goes on to another page: from under it the popup that shows would hold up all others. A story
+   * goes on to its end.
+   */
+  leave(): void {
+    const { shownName } = this;
+    if (this.isRunningPopOpen(PopupType.VQDialog) || !shownName) return;
+    const way = {};
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, way, (top: string) => {
+      if (top === shownName) return;
+      E.ins.offAllCaller(way);
+      FGUIManager.ins.getActivePanel(shownName)?.onClosePanel();
+    });
+  }
+
   getQueue(type: PopupType): PopupQueue | undefined {
     return this.queues.get(type);
   }

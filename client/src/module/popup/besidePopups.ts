@@ -26,10 +26,13 @@ export function holdPopups(view: FUIBase): void {
 
 /** Opens a view at once, or when the popup that shows is over, ahead of the next. */
 export function afterPopup(view: UIInfo, open: () => void): void {
-  if (!PopupCtrl.ins.isShowing) return open();
   const key = `ahead ${view.uiName}`;
-  FGUIManager.ins.preload(view);
+  const isLoaded = FGUIManager.ins.preload(view);
   PopupCtrl.ins.setCanPop(false, key);
+  if (!PopupCtrl.ins.isShowing) {
+    open();
+    return void isLoaded.then(() => PopupCtrl.ins.setCanPop(true, key));
+  }
   const hold = {};
   const end = () => {
     open();

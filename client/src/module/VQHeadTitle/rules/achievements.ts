@@ -1,5 +1,5 @@
 /** What a title is earned by, and what titles and frames add. */
-import { TitleData } from "../../../../message/game/TitleMsg";
+import { type OneTitleData, TitleData } from "../../../../message/game/TitleMsg";
 import {
   type AttrPair,
   VQChatBgTbl,
@@ -10,13 +10,24 @@ import {
 import { sumProps } from "../../VQProp/attributes";
 import { isLimited, hasExpired, titleOfItem } from "./index";
 
-/** Whether the title or the frame that an item brings is his already, without an end. */
-export function isHadForGood({ oneArr, hfArr, chatArr }: TitleData, item: number): boolean {
+/** The title or the frame that an item brings, if he has it. */
+function heldOf({ oneArr, hfArr, chatArr }: TitleData, item: number): OneTitleData | undefined {
   const title = titleOfItem(item);
-  const held = title
+  return title
     ? oneArr.find(({ cfgId }) => cfgId === title.id)
     : [...hfArr, ...chatArr].find(({ cfgId }) => cfgId === item);
+}
+
+/** Whether it is his already, without an end. */
+export function isHadForGood(titleData: TitleData, item: number): boolean {
+  const held = heldOf(titleData, item);
   return held !== undefined && !isLimited(held);
+}
+
+/** Whether it is his now, be it for a while. */
+export function isHadNow(titleData: TitleData, item: number, now: number): boolean {
+  const held = heldOf(titleData, item);
+  return held !== undefined && !hasExpired(held, now);
 }
 
 export function achievementOf(titleId: number): VQHeadTitleAchievenmentTbl | undefined {

@@ -1,4 +1,4 @@
-import { timer, type UIObject } from "../../../../../engine";
+import { timer, type UIObject, uiRoot } from "../../../../../engine";
 import { FunctionOpenType } from "../../../../message/enums";
 import type { UI_VQMainFunction } from "../../../../res/ui/VQMainFunction";
 import { DC } from "../../../manager/DataCenter";
@@ -10,7 +10,7 @@ import { VQAchievementTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { EntranceFrom } from "../../../VQDefines";
 import { JumpView } from "../../jump/JumpView";
-import { clearPlaceOf } from "../../VQFloatPromptItem/clearPlace";
+import { clearPlace } from "../../VQFloatPromptItem/clearPlace";
 import { VQFloatPromptCtrl } from "../../VQFloatPromptItem/VQFloatPromptCtrl";
 import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
@@ -123,17 +123,20 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     this._entrance = undefined;
   }
 
+  /** It does not run from each figure that walks by. */
   private keepToastClear(): void {
     const toast = this.ui.m_achievement;
-    this.placeToast(toast.y + toast.m_plate.y);
+    const { y, width } = toast.m_plate;
+    this.placeToast(toast.y + y, (uiRoot.width - width) / 2);
   }
 
-  private placeToast(wished: number): void {
+  private placeToast(wished: number, left?: number): void {
     const toast = this.ui.m_achievement;
     const { m_plate: plate } = toast;
-    // Its light reaches far beyond it.
-    const top = clearPlaceOf(plate, wished, TOAST_REACH, VQFloatPromptCtrl.ins.places);
-    toast.set({ top: top - plate.y });
+    // Its light reaches far beyond it, and is in nobody's way.
+    toast.visible = false;
+    const top = clearPlace(wished, plate, TOAST_REACH, left, VQFloatPromptCtrl.ins.places);
+    toast.set({ visible: true, top: top - plate.y });
   }
 
   private wireIcons(): void {
