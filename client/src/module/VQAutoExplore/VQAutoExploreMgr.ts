@@ -41,7 +41,7 @@ export class VQAutoExploreMgr {
   private _isAutoExplore = false;
   private _running = false;
   /** Who has switched it off. Behind him it goes on. */
-  private boss: "stands" | "beaten" | undefined = undefined;
+  private boss: "stands" | "passed" | undefined = undefined;
   private readonly _pauseMap = new Set<string>();
 
   constructor() {
@@ -113,8 +113,13 @@ export class VQAutoExploreMgr {
   /** The modes take no step while one is under way, so this may be asked at any time. */
   checkAutoExplore(): void {
     if (this._running) this.autoExplore();
-    else if (this.boss === "beaten" && !isForPlayer(game.LevelMgr?.getStepPage()))
+    else if (this.boss === "passed" && !isForPlayer(game.LevelMgr?.getStepPage()))
       this.setOpen(true);
+  }
+
+  /** The player has put the boss off, who leaves the way free for a while. */
+  passBoss(): void {
+    this.boss &&= "passed";
   }
 
   checkPowerEnough(): boolean {
@@ -190,7 +195,7 @@ export class VQAutoExploreMgr {
       !VQServerCombatMgr2.ins.isFighting(squareBoss) &&
       !GameSocketManager.ins.isCatchingUp;
     if ((type === squareBoss || type === mainBoss) && (isWin || isLost))
-      this.boss &&= isWin ? "beaten" : undefined;
+      this.boss &&= isWin ? "passed" : undefined;
     if (type === squareBoss && isLost) {
       this.setOpen(false);
       game.VQSquareDataMgr?.ins.giveRespite();

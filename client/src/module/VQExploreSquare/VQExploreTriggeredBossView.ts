@@ -119,9 +119,8 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
     this.close();
   }
 
-  /** Auto exploration would only bring him up again. */
   private decline(): void {
-    VQAutoExploreMgr.ins.setOpen(false);
+    VQAutoExploreMgr.ins.passBoss();
     VQSquareDataMgr.ins.giveRespite();
     this.onClosePanel();
   }

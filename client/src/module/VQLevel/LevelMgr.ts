@@ -230,7 +230,10 @@ export class LevelMgr extends HeroLooks {
   changeExploreChapterData(): void {
     const wasWithBoss = this.curType === ExploreType.boss;
     this.noteType();
-    if (wasWithBoss && LevelMgr.isBossDue()) game.VQSquareDataMgr?.ins.giveRespite();
+    if (wasWithBoss && LevelMgr.isBossDue()) {
+      VQAutoExploreMgr.ins.passBoss();
+      game.VQSquareDataMgr?.ins.giveRespite();
+    }
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
     WorldObjectMgr.ins.heroAlive = true;
     game.FakeTricksMgr?.ins.onNormalChapterDataChange();

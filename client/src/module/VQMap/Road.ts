@@ -92,7 +92,8 @@ export class Road {
 
     this.stops = nodesOf(info.id).map((row) => {
       const pos = chapterStops[row.nodeId - 1];
-      const goesLeft = (chapterStops.at(row.nodeId)?.x ?? pos.x) < pos.x;
+      // The last stop has the road at its right.
+      const goesLeft = (chapterStops.at(row.nodeId)?.x ?? 0) < pos.x;
       const stop = {
         row,
         areaIdx: areaIdxOf(row),

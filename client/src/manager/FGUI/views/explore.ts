@@ -169,6 +169,7 @@ export const exploreViews = windows({
   },
   VQBigWorldShopTip: {
     packageName: "VQFastBoomEventType",
+    module: 34,
     view: () =>
       import("../../../module/VQMain/boom/view/VQBigWorldShopTip").then((m) => m.VQBigWorldShopTip),
   },

@@ -263,7 +263,9 @@ export class VQExploreProgressBarView {
     this.bar.title = boss?.mapName ?? VQExploreAFKRoomTbl.getCfg(square.roomId)?.name ?? "";
     if (!boss && !isOut) return this.goChapterCircuit();
     const max = boss?.triggerTimes ?? 1;
-    m_bar.set({ max, value: isOut ? max : count, titleType: isOut ? "none" : "valueAndMax" });
+    // Steps that the last boss has granted count for this one too, but he comes out only at the next.
+    const value = isOut ? max : Math.min(count, max - 1);
+    m_bar.set({ max, value, titleType: isOut ? "none" : "valueAndMax" });
     if (isOut) m_bar.text = ""; // the page's own words lie there
     this.bar.m_c1.selectedIndex = isOut ? BarPage.Boss : BarPage.Square;
     if (!isOut) return this.calmBoss();

@@ -7,7 +7,7 @@ import { FUIBase } from "../../../../manager/FGUI";
 import { showSK } from "../../../../utils/VQViewUtils";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { ItemMgr } from "../../../item/ItemMgr";
-import { CAMP_MODULE, personURL } from "../../../VQHangeUp/HangUpSource";
+import { personURL } from "../../../VQHangeUp/HangUpSource";
 import { VQCurrencyBar } from "../../VQCurrencyBar";
 import { priceOfGoods } from "../rules";
 import { VQFastBommCtr } from "../VQFastBommCtr";
@@ -24,7 +24,7 @@ export class VQBigWorldShopTip extends FUIBase<UI_VQBigWorldShopTip> {
   private guid = "";
 
   override onAwake(): void {
-    VQCurrencyBar.fill(this.ui.m_top, CAMP_MODULE);
+    VQCurrencyBar.fill(this.ui.m_top, this.module);
     void showSK(personURL("货郎商人"), this.ui.m_merchant, { aniName: "idle_a", scale: 1.1 });
   }
 

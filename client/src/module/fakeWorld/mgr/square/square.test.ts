@@ -289,17 +289,23 @@ test("a boss who is declined, or who wins, lets the player explore on before he 
   const { auto, button, main, page } = await start(TWO_BOSSES);
   const { uiName } = UINameConst.VQExploreTriggeredBossView;
   const count = () => data().squareData?.count;
-  setAutoFight(true);
+  const offer = () =>
+    until(() => {
+      dismissPopups();
+      if (page() === ExploreBtnPage.SquareBoss && canTap(button)) tap(button);
+      return FGUIManager.ins.getActivePanel(uiName);
+    });
   tap(auto);
-  const offer = await until(() => (dismissPopups(), FGUIManager.ins.getActivePanel(uiName)));
-  await play(500);
-  tap(offer.ui.m_close);
-  await untilRest();
-  expect([page(), VQAutoExploreMgr.ins.isOpen, count()]).toEqual([ExploreBtnPage.Normal, false, 1]);
-  tap(auto);
-  tap(auto);
-  await until(() => (dismissPopups(), FGUIManager.ins.getActivePanel(uiName)));
-  expect([page(), count()]).toEqual([ExploreBtnPage.SquareBoss, 11]);
+  // Behind a boss whom he puts off, auto exploration goes on.
+  for (const byItself of [false, true]) {
+    const { ui } = await offer();
+    setAutoFight(byItself);
+    await play(500);
+    tap(ui.m_close);
+    await play(1000);
+  }
+  await offer();
+  expect([page(), count()]).toEqual([ExploreBtnPage.SquareBoss, 21]);
   E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.squareBoss, FightEndCode.Normal, false]);
   expect([page(), VQAutoExploreMgr.ins.isOpen]).toEqual([ExploreBtnPage.Normal, false]);
 
@@ -314,6 +320,9 @@ test("a boss who is declined, or who wins, lets the player explore on before he 
   tapText("挑战", again.ui);
   await until("胜利");
   expect(data().squareData?.killBossNum).toBe(1);
+  // The next one is a step away, of however many these were.
+  const { m_bar } = main.ui.m_exploreProgressBar.m_progress_kill;
+  await until(() => m_bar.value === m_bar.max - 1);
 });
 
 test("a square whose record has stayed away asks again at a tap; another chapter's takes its place, and leaves no boss behind", async () => {
