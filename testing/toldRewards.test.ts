@@ -10,6 +10,7 @@ import {
   FightEndCode,
   FightStep,
   GuildFightInfoActionCode,
+  TombCell,
   unionSLGType,
 } from "../client/message/enums";
 import { BoomHintData, ExploreChapterBox } from "../client/message/vq/VQExploreProgressMsg";
@@ -40,6 +41,7 @@ import { GoalState } from "../client/src/module/VQTask/rules";
 import { VQTeamChapterMgr } from "../client/src/module/VQTeamChapter/VQTeamChapterMgr";
 import {
   type ItemKey,
+  VQAncientTombExplorationTbl,
   VQDifengEventTbl,
   VQExploreChapterBoxTbl,
   VQGachaGeneralTbl,
@@ -51,6 +53,7 @@ import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
 import { StringUtils } from "../client/src/utils/StringUtils";
 import { canTap, tap, tapText, textsOnScreen, type UIList, type UIObject } from "../engine";
 import { runningOf } from "../server/features/activities/Activity";
+import { tombOf } from "../server/features/ancientTomb";
 import { towerBossesOf } from "../server/features/bossLists";
 import { lotteryOf } from "../server/features/draws";
 import { meetRivals } from "../server/features/expedition/battles";
@@ -96,10 +99,11 @@ interface Deed {
 }
 
 /** Equipment and collectibles lie in the bag piece by piece. */
-const heldBy = ({ data }: Player, key: ItemKey): number =>
-  stockOf(data, key) +
-  [...data.bagData.equipArr, ...data.bagData.collectionArr].filter(({ cfgId }) => cfgId === key)
-    .length;
+function heldBy({ data }: Player, key: ItemKey): number {
+  const { equipArr, depEquArr, collectionArr } = data.bagData;
+  const pieces = [...equipArr, ...depEquArr, ...collectionArr];
+  return stockOf(data, key) + pieces.filter(({ cfgId }) => cfgId === key).length;
+}
 
 async function show<V extends FUIBase>(view: UIInfo<V>, args: unknown): Promise<V> {
   FGUIManager.ins.createOrOpenPanel2(view as UIInfo<FUIBase>, { args });
@@ -402,6 +406,21 @@ const deeds: Deed[] = [
       return (await show(UINameConst.VQDiFengChestView, undefined)).ui.m_rewards;
     },
     act: async () => press((await opened(UINameConst.VQDiFengChestView)).ui.m_claim),
+  },
+  {
+    name: "the great chest of a tomb walked for two torches",
+    options: { cLv: 12, stock: { 210: 4 } },
+    async look({ player }) {
+      await ask(eCmdType.enterTomb, [1, 2]);
+      const { tombData: run } = tombOf(player);
+      run.keyEventCount = 3;
+      run.event[24] = { type: TombCell.Nothing, x: 4, y: 5, status: 1, temp: 1 };
+      await ask(eCmdType.getTombData);
+      const layer = VQAncientTombExplorationTbl.getCfg(1);
+      const { cells } = (await show(UINameConst.VQAncientTombRewardView, layer)).ui.m_list;
+      return cells.find(({ m_state }) => m_state.selectedIndex === 1)!.m_rewards;
+    },
+    act: () => ask(eCmdType.tombEvent, [25]),
   },
   {
     name: "a boss of the tower who was beaten once",

@@ -9,6 +9,7 @@ import {
   loader,
   panel,
   row,
+  shape,
   spacer,
   stack,
   transition,
@@ -50,6 +51,8 @@ const PACKAGE = "VQAncientTomb";
 const HALL = "dynamic/ui/uibg/tomb-hall.jpg";
 const DECK_HEIGHT = 170;
 const FLOOR_HEIGHT = 360;
+/** Beside the drawn floors, on a wide screen. */
+const EARTH = "#0D1B26";
 
 export const tombArt = (name: string): string => itemURL(PACKAGE, name);
 
@@ -105,6 +108,7 @@ export const UI_VQAncientTombView = component(
   PACKAGE,
   "VQAncientTombView",
   placeScreen("古墓", HALL, {
+    earth: shape(EARTH, { left: 0, right: 0, top: 170, bottom: 790 }),
     m_list: list(LayerItem, { centerX: 0, width: 1080, top: 170, bottom: 790, virtual: true }),
     sheet: sheetOverDeck(
       { height: 800, justify: "between" },
@@ -150,7 +154,13 @@ export const TombBlock = component(
         done: { url: tombArt("slab_done") },
       }),
       m_spine: holder({ x: 13, y: 10, width: 160, height: 140 }),
-      m_title: chip("", "red", { centerX: 0, bottom: 4, height: 46, visible: false }),
+      m_title: chip("", "red", {
+        centerX: 0,
+        bottom: 4,
+        height: 54,
+        fontSize: 38,
+        visible: false,
+      }),
       m_c1: controller("dark", "near", "done"),
       m_t0: transition([
         { target: "m_spine", duration: 0.3, from: { alpha: 0, offsetY: 30 }, ease: "backOut" },
@@ -296,25 +306,26 @@ const FloorItem = component(
   PACKAGE,
   "FloorItem",
   group(
-    { width: 1080, height: HALL_HEIGHT },
+    { fillX: true, height: HALL_HEIGHT },
     {
-      m_bg: loader("", { inset: 0 }),
+      earth: shape(EARTH, { inset: 0 }),
+      m_bg: loader("", { centerX: 0, width: 1080, height: HALL_HEIGHT }),
       m_door: door(1.9).on("m_doorState", { open: { url: tombArt("door_open") } }),
       m_hero: holder({ centerX: 0, bottom: 46, width: 200, height: 240 }),
       cloud: group(
         { inset: 0 },
         {
           m_cloud: loader(tombArt("cloud_0"), {
-            x: -80,
-            y: 0,
-            width: 1240,
+            left: -80,
+            right: -80,
+            top: 0,
             height: 800,
             fill: "stretch",
           }).on("m_cloudLook", { cleared: { alpha: 0 } }),
         },
       ).shownOn("m_cloudShown", 1),
       m_title: labelled("plaque", "", {
-        left: 84,
+        centerX: -336,
         top: 64,
         minWidth: 240,
         height: 76,
@@ -349,8 +360,7 @@ export const UI_VQRoyalCemeteryView = component(
   PACKAGE,
   "VQRoyalCemeteryView",
   screen({
-    ground: loader(HALL, { inset: 0, fill: "cover" }),
-    m_list: list(FloorItem, { centerX: 0, width: 1080, top: 0, bottom: 0, touchable: false }),
+    m_list: list(FloorItem, { inset: 0, touchable: false }),
     m_notice: labelled("plaque", "", { right: 84, top: 120, minWidth: 620, height: 100 }),
     m_btn_skip: button("跳过", { kind: "blue", size: "row", right: 30, bottom: DECK_HEIGHT / 2 }),
   }),

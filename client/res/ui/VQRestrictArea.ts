@@ -49,6 +49,8 @@ const BOARD_Y = -25;
 
 export const mazeArt = (name: string): string => itemURL(PACKAGE, name);
 
+const SCARED_OFF = "dynamic/prop/lionStatue.png";
+
 /** What a cell turns out to hold, by its `RestrictGridState`. */
 export const CONTENTS = [
   "",
@@ -56,7 +58,7 @@ export const CONTENTS = [
   "",
   "dynamic/prop/clayJar.png",
   "dynamic/prop/soldierStatue.png",
-  "dynamic/prop/noticeBoard.png",
+  SCARED_OFF,
   "dynamic/prop/chest5Open.png",
 ];
 
@@ -118,7 +120,7 @@ const FightPanel = component(
     { width: 700, height: 300, pivot: 0.5, touchable: false },
     {
       box: ground("storyBox", { inset: 0 }, {}),
-      dog: icon("dynamic/prop/soldierStatue.png", 170, { left: 70, top: 64 }).on("m_win", {
+      dog: icon(SCARED_OFF, 170, { left: 70, top: 64 }).on("m_win", {
         1: { alpha: 0.5 },
       }),
       mark: sign("matchUp", 110, { centerX: 0, top: 44 }),

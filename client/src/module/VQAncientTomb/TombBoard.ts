@@ -23,6 +23,9 @@ const ON_BLOCK = 0.55;
 const THING_ON_BLOCK = 0.72;
 const HERO_SCALE = 0.5;
 const STEP_MS = 240;
+const EDGE = 20;
+/** Smaller than this slabs are hard to tap: then the board is scrolled. */
+const SMALLEST = 0.6;
 
 /** The slabs of a layer and what has come to light on them. */
 export class TombBoard {
@@ -45,17 +48,21 @@ export class TombBoard {
     this.fit();
   }
 
-  /** Lays the slabs in the middle of their room. */
+  /** Lays the slabs in the middle of their room, as large as they all go into it. */
   fit(): void {
-    const { m_board } = this.ui;
-    const [width, height] = this.layer.map_lattice.map((slabs) => slabs * BLOCK_SIZE);
-    const left = Math.max((m_board.width - width) / 2, 20);
-    const top = Math.max((m_board.height - height) / 2, 20);
-    m_board.m_content.set({ width: width + 2 * left, height: height + 2 * top });
+    const { m_board, m_hero } = this.ui;
+    const [columns, rows] = this.layer.map_lattice;
+    const room = Math.min((m_board.width - 2 * EDGE) / columns, (m_board.height - 2 * EDGE) / rows);
+    const scale = Math.min(Math.max(room / BLOCK_SIZE, SMALLEST), 1);
+    const side = BLOCK_SIZE * scale;
+    const left = Math.max((m_board.width - columns * side) / 2, EDGE);
+    const top = Math.max((m_board.height - rows * side) / 2, EDGE);
+    m_board.m_content.set({ width: columns * side + 2 * left, height: rows * side + 2 * top });
     for (const [cell, block] of this.blocks) {
       const [x, y] = placeOf(this.layer, cell);
-      block.set({ x: left + (x - 1) * BLOCK_SIZE, y: top + (y - 1) * BLOCK_SIZE });
+      block.set({ x: left + (x - 1) * side, y: top + (y - 1) * side, scale });
     }
+    m_hero.scale = scale;
   }
 
   show(run: Plain<cTomb>): void {

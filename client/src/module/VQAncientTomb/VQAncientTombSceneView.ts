@@ -70,9 +70,10 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
   moveViewPortByCon(block: UIObject | undefined, ani = false): void {
     if (!block) return;
     const { m_board } = this.ui;
-    const x = block.x - (m_board.width - BLOCK_SIZE) / 2;
-    const y = block.y - (m_board.height - BLOCK_SIZE) / 2;
-    m_board.scrollPane.scrollToView(new Rectangle(x, y, BLOCK_SIZE, BLOCK_SIZE), ani, true);
+    const side = BLOCK_SIZE * block.scaleX;
+    const x = block.x - (m_board.width - side) / 2;
+    const y = block.y - (m_board.height - side) / 2;
+    m_board.scrollPane.scrollToView(new Rectangle(x, y, side, side), ani, true);
   }
 
   override onAwake(): void {

@@ -268,6 +268,16 @@ test("a list dragged to its end chooses no layer that is locked", async () => {
   expect([view.ui.m_list.scrollPane.isBottomMost, view._layerIndex]).toEqual([true, 20]);
 });
 
+test("the largest layer lies on the screen as a whole", async () => {
+  const { player } = await startFighter({ cLv: 30, stock: { [TORCH]: 1 } });
+  const { length: last } = Layers.getAllCfg();
+  tombOf(player).maxLayer = last - 1;
+  await ask(eCmdType.enterTomb, [last, 1]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombSceneView);
+  const { ui } = await opened(UINameConst.VQAncientTombSceneView);
+  expect(ui.m_board.scrollPane.overflows).toBe(false);
+});
+
 test("a jump to the exploration leads out of the tomb, and the way home is open while a step is on its way", async () => {
   const { network } = await startFighter({ stock: { [TORCH]: 1 } });
   await ask(eCmdType.enterTomb, [1, 1]);

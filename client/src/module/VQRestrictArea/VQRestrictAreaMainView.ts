@@ -420,7 +420,9 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   private showLogs(): void {
     const logs = this.maze.logArr.slice(-LOGS_SHOWN).reverse();
     this.ui.m_log.setData(logs, ({ nickname, createTime }, line) => {
-      line.m_text.text = `${DateUtil.getHM(createTime * 1000)} ${nickname}找到一件宝物`;
+      const isToday = DateUtil.isSameDay(createTime, ServerTime.serverTime);
+      const when = isToday ? DateUtil.getHM(createTime * 1000) : DateUtil.pastTimeDesc(createTime);
+      line.m_text.text = `${when} ${nickname}找到一件宝物`;
     });
   }
 
