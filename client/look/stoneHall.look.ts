@@ -43,7 +43,7 @@ async function snatch(view: Hall): Promise<void> {
   tap(view.ui.m_btn_sale);
   await until("确定");
   tapText("确定");
-  await stageIs(Stage.Wait);
+  await until("会亏");
 }
 
 export const VQGambleStoneView = inHall(NOON + 8, async () => {

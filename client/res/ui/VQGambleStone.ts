@@ -297,8 +297,8 @@ export const UI_VQGambleStoneTransitionView = component(
       { centerX: 0, centerY: -380, gap: 10, pivot: 0.5 },
       {
         m_light: stack(
-          { width: 520, height: 380 },
-          { rays: part("light", { inset: -40 }), m_icon: icon("", 320) },
+          { width: 520, height: 240 },
+          { rays: part("light", { inset: -40 }), m_icon: icon("", 230) },
         ),
         m_title: banner("", "reward"),
         m_words: labelled("namePlate", "", { minWidth: 460, maxWidth: 980, height: 76 }),

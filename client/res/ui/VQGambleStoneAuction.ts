@@ -299,7 +299,7 @@ export const UI_VQGambleStoneAuctionOperateView = component(
   PACKAGE,
   "VQGambleStoneAuctionOperateView",
   windowFrame(
-    { title: "解石", height: 1500, gap: 20 },
+    { title: "解石", height: 1440, gap: 20 },
     {
       m_stage: cuttingStage(),
       m_says: ground(

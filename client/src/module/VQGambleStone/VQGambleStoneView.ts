@@ -75,7 +75,10 @@ const OVER_HALL = { destroyOther: false, showAni: enumWindowAniType.Scale };
 export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   static override ui = UI_VQGambleStoneView;
   override blockOther = true;
-  protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
+  protected override readonly follows = [
+    EventName.SERVER_TIME_UPDATE,
+    EventName.VQ_GAMBLE_STONE_TAO_BAO_GE_DATA_CHANGED,
+  ];
 
   _taoBaoGe: TaoBaoGe | undefined;
   /** The question about the snatch, as long as it is open. */
@@ -94,6 +97,8 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   private lastPraise = "";
   /** The hall has told what goes on in it. */
   private isIn = false;
+  /** The curtain falls. What lies behind it changes when it is shut. */
+  private isFalling = false;
 
   override onAwake(): void {
     const { ui } = this;
@@ -132,12 +137,11 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_GAMBLE_STONE_DATA_CHANGED, this, this.onHallData)
-      .on(EventName.VQ_GAMBLE_STONE_TAO_BAO_GE_DATA_CHANGED, this, this._refresh)
       .on(EventName.VQ_GAMBLE_STONE_GUESS_DATA_CHANGED, this, this.showGuess)
       .on(EventName.VQ_GAMBLE_STONE_STAGE_CHANGED, this, this._onStageChanged)
       .on(EventName.VQ_RED_PACKET_RECEIVED, this, this._onReceiveRedPacket)
       .on(EventName.INIT_SELFSETOVER, this, this.enterHall);
-    this.ui.m_transition.visible = this.isIn = false;
+    this.ui.m_transition.visible = this.isIn = this.isFalling = false;
     this.chat.enable();
     this.music.start();
     // Whoever comes from there by a jump: both have the crowd over them.
@@ -160,12 +164,13 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   }
 
   protected override redraw(): void {
-    this._refresh();
+    if (!this.isFalling) this._refresh();
   }
 
+  /** If that is a new stage, it is told next. */
   private onHallData(): void {
     this.isIn = true;
-    this._refresh();
+    this.redrawLater();
   }
 
   _refresh(): void {
@@ -318,9 +323,11 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   }
 
   _showConfirm(): void {
-    const stoneId = this.hall.gsData?.stoneId;
-    if (!stoneId) return;
+    const { stoneId, stage } = this.hall.gsData ?? {};
+    if (!stoneId || stage !== Stage.Sale) return;
     const { price } = this;
+    const { uiName } = UINameConst.TipsSelectView;
+    const asked = this.isAsking ? FGUIManager.ins.getActivePanel(uiName) : undefined;
     const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
     question.data = UINameConst.VQConfirmView.uiName;
     this._t = question;
@@ -331,7 +338,9 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
       // The price sinks while the server decides: asked for once more it would be gone, to himself.
       this.net.send(eCmdType.gambleStone2, { value: [price], strvalue: [stoneId], about: stoneId });
     };
-    question.show();
+    // With another price it stays where it lies: he may have opened something over it.
+    if (asked) asked.enable(question);
+    else question.show();
   }
 
   _onStageChanged(stage: Stage, stone: GambleStoneData): void {
@@ -340,7 +349,14 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     this._t = undefined;
     if (stage === Stage.Show) return;
     const { m_transition, m_curtainIn, m_curtainOut } = this.ui;
-    m_transition.visible = true;
+    FGUIManager.ins.closePanel(UINameConst.VQGambleStoneTransitionView.uiName);
+    m_curtainOut.stop();
+    m_transition.visible = this.isFalling = true;
+    const shut = () => {
+      this.isFalling = false;
+      this._refresh();
+      m_curtainOut.play(end);
+    };
     const end = () => {
       m_transition.visible = false;
       if (!this.isSeen) return;
@@ -349,7 +365,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
         destroyOther: false,
       });
     };
-    m_curtainIn.play(() => m_curtainOut.play(end), 1, 0, 0, CURTAIN_SHUT);
+    m_curtainIn.play(shut, 1, 0, 0, CURTAIN_SHUT);
   }
 
   /** Nothing lies over it in which the player is at something else. */

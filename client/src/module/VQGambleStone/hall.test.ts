@@ -84,13 +84,13 @@ test("a stone is snatched once, guessed at, cut across a restart, and pays its w
   expect(rival.ask(eCmdType.gambleStone2, [999], [stoneId]).refusal).not.toBe(0);
   expect(rival.ask(eCmdType.gambleStone3, [Guess.Gain], [stoneId]).refusal).toBe(0);
   expect(rival.ask(eCmdType.gambleStone3, [Guess.Loss], [stoneId]).refusal).not.toBe(0);
-  tap(ui.m_btn_loss);
+  await tapThrough("会亏");
   await until(() => data().guessArr.length === 1);
 
   ({ server } = await restartServer(game));
   await moveClock(server, 20);
   await until(() => stage() === Stage.Process);
-  tap(ui.m_btn_start);
+  await tapThrough("敲一下");
   await until(() => data().gsData!.signs.length === 1);
   expect([data().gsData!.gjId, data().gsData!.jiazhi]).toEqual([0, 0]);
   await play(400);
@@ -143,6 +143,7 @@ test("an unwanted stone sinks in price and goes; another player takes the next o
   await until("歇一歇，去淘宝阁看看");
   await moveClock(server, 31);
   await until(() => stage() === Stage.Sale);
+  expect(textsOnScreen()).toContain("歇一歇，去淘宝阁看看"); // until the curtain is shut
   const { stoneId } = data().gsData!;
   expect(stoneId).toBe(first.stoneId.replace(/0$/, "1"));
   await until("开拍");
@@ -153,6 +154,11 @@ test("an unwanted stone sinks in price and goes; another player takes the next o
   rival.player.data.nickname = "柳青青";
   tap(ui.m_btn_sale);
   const question = await opened(UINameConst.TipsSelectView);
+  const { context } = question.data;
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamInviteListView, { destroyOther: false });
+  await until(() => question.ui.m_words.m_content.text !== context);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQTeamInviteListView.uiName);
+  FGUIManager.ins.closePanel(UINameConst.VQTeamInviteListView.uiName);
   expect(rival.ask(eCmdType.gambleStone2, [999], [stoneId]).refusal).toBe(0);
   await until("柳青青");
   expect(question.destroyed).toBe(true);

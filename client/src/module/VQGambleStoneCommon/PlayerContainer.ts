@@ -1,4 +1,4 @@
-import { chance, clock, Ease, timer, tweenMs } from "../../../../engine";
+import { chance, clock, Ease, stage, timer, tweenMs } from "../../../../engine";
 import { escapeMarkup } from "../../../../engine/text/markup";
 import { enumChatType, UILayerType } from "../../../message/enums";
 import type { GambleStoneGuest } from "../../../message/vq/gambleStone";
@@ -81,7 +81,7 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
       this.seat(line, pos);
       this.showHeads();
     }
-    this.say(line.nickname, line.content);
+    if (stage.pageVisible) this.say(line.nickname, line.content);
   }
 
   /** Both are plain words, as typed. */
@@ -89,7 +89,9 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
     return this.say(nickName, asTyped(content));
   }
 
+  /** Who has put his phone aside misses the talk: later it would be about stones that are gone. */
   addPaiMaiYuanBarrage(title: string): void {
+    if (!stage.pageVisible) return;
     const line = PaiMaiYuan.create();
     line.m_title.text = title;
     this.launch(line);

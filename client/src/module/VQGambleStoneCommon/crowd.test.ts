@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { Skeleton, uiRoot } from "../../../../engine";
+import { Skeleton, stage, uiRoot } from "../../../../engine";
 import { freshStart, play } from "../../../../testing/bench";
 import { enumChatType } from "../../../message/enums";
 import { UI_ChatInputView } from "../../../res/ui/VQChatInput";
@@ -79,6 +79,14 @@ test("of what was said while no frame came, only the newest lines fly", () => {
   crowd._update(16);
   crowd.createBarrage({ nickName: "A", content: "九" });
   expect(crowd._barrageArr).toHaveLength(6);
+});
+
+test("what is said while he is away is not told when he is back", () => {
+  stage.pageVisible = false;
+  crowd._onChatUpdate(line("A", "绿了！"));
+  crowd.addPaiMaiYuanBarrage("绿呢？刚才还在。");
+  stage.pageVisible = true;
+  expect([seated(), crowd._barrageArr]).toEqual([["A"], []]);
 });
 
 test("three pairs at most change places every six seconds, and nobody is lost", async () => {
