@@ -32,7 +32,7 @@ const steps = (): string =>
 
 export const idolCliff = (): string =>
   backdrop("#16304A", "#3A5A78", "#8A6A7A", "#D99A70", "#2A3448") +
-  circle(820, 300, 110, "#FFE9B8", { opacity: 0.85 }) +
+  circle(890, 112, 60, "#FFE9B8", { opacity: 0.85 }) +
   ridge("-20 520L120 380L260 470L420 330L600 460L760 360L930 470L1100 400", 900, "#3A4E6A") +
   clouds(
     [

@@ -32,6 +32,7 @@ import {
   note,
   part,
   plaque,
+  priceButton,
   purchaseButton,
   reddot,
   sectionTitle,
@@ -273,7 +274,11 @@ const lookPage = (name: string, item: typeof HeroItem) =>
               { fillX: true, justify: "center", gap: 32 },
               {
                 m_btn_buy: purchaseButton({ size: "pair" }),
-                m_starUp: button("升星", { kind: "secondary", size: "pair" }, { m_red: reddot() }),
+                m_starUp: priceButton(
+                  "升星",
+                  { kind: "secondary", size: "pair" },
+                  { m_red: reddot() },
+                ),
                 m_putOn: button("穿上", { size: "pair" }),
               },
             ),

@@ -118,7 +118,7 @@ export const UI_VQPropDetail2View = component(
             },
           ),
           m_list_main: list(MainProp, { fillX: true, columns: 2, gap: 14, scroll: false }),
-          title: sectionTitle("其他属性"),
+          m_otherTitle: sectionTitle("其他属性"),
           rest: stack(
             { fillX: true, grow: 1 },
             {

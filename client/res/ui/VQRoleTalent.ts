@@ -59,6 +59,7 @@ const AwakePoint = component(
       m_flash: part("light", { inset: -140, alpha: 0, touchable: false }),
       ground: part("medal", { inset: 0 }).on("m_ctr_active", { 0: { state: "disabled" } }),
       m_icon: icon("", 132).on("m_ctr_active", { 0: { alpha: 0.6 } }),
+      m_chosen: part("medalRing", { inset: 0, visible: false }),
       m_img_red: reddot("dot", 20),
       m_ctr_active: controller(2),
       m_ani_active: transition([{ target: "m_flash", duration: 0.8, from: { alpha: 1 } }]),

@@ -17,6 +17,7 @@ import {
 } from "../../../../engine";
 import {
   button,
+  colours,
   entrance,
   heading,
   headingOnDark,
@@ -230,12 +231,9 @@ const FormHead = component(
     { width: 190, height: 236, opaque: true },
     {
       ring: part("medalRing", { x: 10, y: 4, width: 170, height: 170 }).shownOn("m_c2", 1),
-      m_icon: loader("", { x: 10, y: 4, width: 170, height: 170, alpha: 0.4, pivot: 0.5 }).on(
-        "m_c1",
-        {
-          1: { alpha: 1 },
-        },
-      ),
+      m_icon: loader("", { x: 10, y: 4, width: 170, height: 170, pivot: 0.5 }).on("m_c1", {
+        0: { tint: colours.inTheDark },
+      }),
       lock: sign("lock", 64, { x: 63, y: 56 }).shownOn("m_c1", 0),
       m_name: heading("", { centerX: 0, bottom: 0, fontSize: 34 }),
       m_c1: controller(2),

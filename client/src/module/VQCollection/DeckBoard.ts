@@ -76,9 +76,6 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
     const [x, y] = [index % column, Math.floor(index / column)];
     const state = VQCollectionMgr.getSlotState(x, y);
     cell.m_c1.selectedIndex = state;
-    const canOpen = state === DeckSlotState.CanOpen;
-    const badge = canOpen ? cell.m_red : cell.ifMade("m_red");
-    if (badge) badge.visible = canOpen;
     // The next cell tells its price while the player cannot pay it.
     const next =
       state === DeckSlotState.Locked ? nextSlot(DC.selfVo.collectionDeckData) : undefined;
@@ -95,6 +92,17 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
     this.refreshOnePosCountDown(cell);
   }
 
+  /** Red on a cell to open; green on the waiting one while his speed-up items suffice. */
+  private markCell(cell: DeckCell): void {
+    const state: DeckSlotState = cell.m_c1.selectedIndex;
+    const speedsUp = state === DeckSlotState.Waiting && VQCollectionMgr.canSpeedUpSlot();
+    const calls = speedsUp || state === DeckSlotState.CanOpen;
+    const badge = calls ? cell.m_red : cell.ifMade("m_red");
+    if (!badge) return;
+    badge.m_style.selectedPage = speedsUp ? "green" : "dot";
+    badge.visible = calls;
+  }
+
   protected refreshCountDown(): void {
     const { m_cells } = this.ui.m_board;
     m_cells.cells.forEach((cell, index) => {
@@ -106,6 +114,7 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
   }
 
   private refreshOnePosCountDown(cell: DeckCell): void {
+    this.markCell(cell);
     if (cell.m_c1.selectedIndex !== DeckSlotState.Waiting) return;
     const left = Math.max(0, DC.selfVo.collectionDeckData.openTime - ServerTime.serverTime);
     cell.m_time.text = DateUtil.getShort_countdown(left);

@@ -6,7 +6,6 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import {
   VQCollectibleLibraryTbl,
-  VQCollectibleSettingTbl,
   VQCollectibleSlotTbl,
   VQCollectibleTalentTbl,
   VQCollectibleTalentTreeTbl,
@@ -18,7 +17,6 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { piecesToLay } from "./piecesToLay";
-import { lessTimeNeedItemNum, nextSlot } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { VQCollectionMgr } from "./VQCollectionMgr";
 
@@ -105,17 +103,9 @@ export class VQCollectionBagRedData extends VQReddotData {
   }
 
   private judgeSlot(): void {
-    const deck = DC.selfVo.collectionDeckData;
-    const next = nextSlot(deck);
-    const isPaid =
-      next !== undefined &&
-      (next.cost ?? []).every(([key, count]) => DC.getItemCostNum(key) >= count);
-    const left = deck.openTime - ServerTime.serverTime;
-    const need = lessTimeNeedItemNum(left);
-    const item = VQCollectibleSettingTbl.getCfg()?.Fasttime?.at(0)?.[0] ?? 0;
-    this.canunLockSlot = isPaid && left <= 0;
-    this.canUnLockSlotByAccelerate =
-      isPaid && need !== undefined && DC.getItemCostNum(item) >= need;
+    const { openTime } = DC.selfVo.collectionDeckData;
+    this.canunLockSlot = openTime <= ServerTime.serverTime && VQCollectionMgr.canPaySlot();
+    this.canUnLockSlotByAccelerate = VQCollectionMgr.canSpeedUpSlot();
   }
 
   /** The running time changes by itself, and with it what the speed-up items can do. */

@@ -116,11 +116,11 @@ export class VQCollectionMainView extends FUIBase<UI_VQCollectionMainView> {
     });
   }
 
-  /** A dot leads to the page once. */
+  /** A dot leads to the page once, when there is a piece to break up. */
   private showDecomposeHint(): void {
-    this.ui.m_tab3.m_red.visible = DontShowWarnMgr.inst.isLayerNeedShow(
-      WarnLayerEm.CollectionDecomposeRed,
-    );
+    this.ui.m_tab3.m_red.visible =
+      DC.selfVo.bagData.collectionArr.length > 0 &&
+      DontShowWarnMgr.inst.isLayerNeedShow(WarnLayerEm.CollectionDecomposeRed);
   }
 
   onCollectionCountChange(): void {

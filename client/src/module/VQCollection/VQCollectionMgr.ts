@@ -11,6 +11,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { single } from "../../single";
 import {
   VQCollectibleInfoTbl,
+  VQCollectibleSettingTbl,
   VQCollectibleTalentTbl,
   VQCollectibleTalentTreeTbl,
   VQCollectibleTbl,
@@ -106,8 +107,24 @@ export class VQCollectionMgr {
     const next = nextSlot(deck);
     if (next?.pos[0] !== x + 1 || next.pos[1] !== y + 1) return DeckSlotState.Locked;
     if (deck.openTime > ServerTime.serverTime) return DeckSlotState.Waiting;
-    const isPaid = (next.cost ?? []).every(([key, count]) => DC.getItemCostNum(key) >= count);
-    return isPaid ? DeckSlotState.CanOpen : DeckSlotState.Locked;
+    return this.canPaySlot() ? DeckSlotState.CanOpen : DeckSlotState.Locked;
+  }
+
+  /** Of the next cell. */
+  static canPaySlot(): boolean {
+    const next = nextSlot(DC.selfVo.collectionDeckData);
+    return (
+      next !== undefined &&
+      (next.cost ?? []).every(([key, count]) => DC.getItemCostNum(key) >= count)
+    );
+  }
+
+  /** Nothing but the time stands in the next cell's way, and he has the speed-up items that it takes. */
+  static canSpeedUpSlot(): boolean {
+    const left = DC.selfVo.collectionDeckData.openTime - ServerTime.serverTime;
+    const need = lessTimeNeedItemNum(left);
+    const item = VQCollectibleSettingTbl.getCfg()?.Fasttime?.at(0)?.[0] ?? 0;
+    return need !== undefined && DC.getItemCostNum(item) >= need && this.canPaySlot();
   }
 
   static getCollectionScore(

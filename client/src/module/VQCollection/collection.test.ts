@@ -294,6 +294,7 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
 
   const cell = () => deck.ui.m_board.m_cells.cellAt(5 * 8 + 4)!;
   expect(VQCollectionMgr.getSlotState(4, 5)).toBe(DeckSlotState.Waiting);
+  expect(cell().m_red.visible).toBe(true); // the sand that he has is enough
   tap(cell());
   await tapThrough("使用");
   await until(() => VQCollectionMgr.getSlotState(4, 5) === DeckSlotState.CanOpen);

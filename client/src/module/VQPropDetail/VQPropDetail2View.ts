@@ -64,7 +64,10 @@ export class VQPropDetail2View extends FUIBase<UI_VQPropDetail2View> {
       ui.m_list.setData(groups, (group, row) => this.renderGroup(group, row));
       return;
     }
-    ui.m_list_main.setData(main, (prop, cell) => {
+    // Souls, for one, strengthen the whole team and give the hero himself nothing.
+    const given = main.filter(({ value }) => value !== 0);
+    ui.m_otherTitle.visible = given.length > 0;
+    ui.m_list_main.setData(given, (prop, cell) => {
       cell.m_icon.icon = signURL(SIGNS[prop.uid] ?? "defence");
       this.renderValue(prop, cell);
     });

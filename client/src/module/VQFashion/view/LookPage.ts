@@ -110,14 +110,20 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
   }
 
   /** Spare copies of the look go first; the common thread serves every look. */
+  private starPrice(row: LookRow): ItemPair {
+    const own = row.activate_cost ?? 0;
+    const spare = DC.getItemCostNum(own);
+    if (spare === 0) return [row.start_cost ?? 0, 1];
+    return [own, canExchange(this.kind, row.id) ? spare : 1];
+  }
+
   onUpClick(): void {
     const { kind, selected: row } = this;
     if (!row || VQFashionCtr.ins.time.isLock) return;
     if (canExchange(kind, row.id)) return VQFashionCtr.ins.fashionStarChange(row.id, kind);
     if (!canStarUp(kind, row.id)) return FloatEffect.upItems("还差一件同款，或一束云锦线");
-    const own = row.activate_cost ?? 0;
-    const item = DC.getItemCostNum(own) > 0 ? own : (row.start_cost ?? 0);
-    VQFashionCtr.ins.fashionStar(row.id, starOf(kind, row.id), item, kind);
+    const [item] = this.starPrice(row);
+    VQFashionCtr.ins.fashionStar(row.id, starOf(kind, row.id), Number(item), kind);
   }
 
   onPutOnClick(): void {
@@ -217,6 +223,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
       visible: isPaid && isOwned && (exchanges || !isFull),
       grayed: !exchanges && !(row && canStarUp(kind, row.id)),
     });
+    if (row && isPaid) ui.m_starUp.show(this.starPrice(row));
     ui.m_starUp.m_red.improves = exchanges || (row !== undefined && canStarUp(kind, row.id));
     const isUsed = row !== undefined && states.isUsed(row.id);
     const staysOn = isUsed && isFirstLook(kind, row.id);

@@ -51,6 +51,10 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     const { ui } = this;
     const row = (this.curTbl = this.tbls[ui.m_ctr_select.selectedIndex]);
     this.refreshShow(isAni);
+    this.tbls.forEach((one, at) => {
+      const point = pointOf(ui, at);
+      if (point) point.m_chosen.visible = one === row;
+    });
     const [skill] = row.skill;
     const isActive = row.getState() === 1;
     ui.m_icon.url = PetCatalogue.parseSkillIcon(skill);
