@@ -33,8 +33,9 @@ export abstract class UIScrollable extends UIComponent {
   private clipsForScrolling = false;
   private fades: EdgeFades | undefined = undefined;
   private more: VectorGraphics | undefined = undefined;
-  /** Where its content ends, if it leaves much room. */
+  /** Where its content ends, and the list itself, if that leaves much room. */
   private roomTop = Infinity;
+  private roomEnd = Infinity;
 
   override get onlyScrolls(): boolean {
     return this.opaque !== true && !super.hears;
@@ -73,9 +74,10 @@ export abstract class UIScrollable extends UIComponent {
     if (overflows !== this.clipsForScrolling) this.clipped = this.clipsForScrolling = overflows;
     this.fade();
     const leavesRoom = this.scrollPane.vertical.enabled && this._height - height > MUCH_ROOM;
-    const top = leavesRoom ? height : Infinity;
-    if (top === this.roomTop) return;
+    const [top, end] = leavesRoom ? [height, this._height] : [Infinity, Infinity];
+    if (top === this.roomTop && end === this.roomEnd) return;
     this.roomTop = top;
+    this.roomEnd = end;
     clock.once("layout", this, this.drawRoom);
   }
 
@@ -110,7 +112,8 @@ export abstract class UIScrollable extends UIComponent {
   private tellMore(fades: EdgeFades): void {
     const { touchEffect, vertical } = this.scrollPane;
     const { pos, max, view, endless, scrolls } = vertical;
-    const isUntold = touchEffect && scrolls && !endless && pos < 1 && max > LEAST_HIDDEN;
+    const isUntold =
+      this.touchable && touchEffect && scrolls && !endless && pos < 1 && max > LEAST_HIDDEN;
     const isShown =
       isUntold &&
       !(fades.isHard(1) ? this.cutsChildAt(view) : this.hasChildAt(view - fades.length / 2));

@@ -502,3 +502,14 @@ test.each([
     expect(sign?.view.visible ?? false).toBe(false);
   },
 );
+
+test("what fills a list's empty room moves with the list's edge", () => {
+  const drawn: number[] = [];
+  UIScrollable.fillRoom = ({ height }) => drawn.push(height);
+  onTestFinished(() => void (UIScrollable.fillRoom = undefined));
+  const rows = filled(Row, 1, { height: 1200 });
+  clock.tick();
+  rows.height = 900;
+  clock.tick();
+  expect(drawn).toEqual([1200, 900]);
+});

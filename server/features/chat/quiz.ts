@@ -66,8 +66,10 @@ export function quiz(server: GameServer): void {
   const isDay = () => week_open.includes(weekday(server.now));
 
   for (let time = open_time; time <= over_time; time += interval_time) {
+    // The hour holds for whoever reads it after a fight, or later among the system's lines.
+    const hour = new Date(time * 1000).toISOString().slice(11, 16);
     server.schedule.daily(`chatQuizPreview${time}`, time - preview, () => {
-      if (isDay()) broadcast(server, FREE_NOTICE, `${name}：凳子摆好了，过一会儿在世界频道出题。`);
+      if (isDay()) broadcast(server, FREE_NOTICE, `${name}：凳子摆好了，${hour}在世界频道出题。`);
     });
     server.schedule.daily(`chatQuiz${time}`, time, () => {
       if (!isDay()) return;

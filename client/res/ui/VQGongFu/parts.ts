@@ -35,6 +35,9 @@ export const PACKAGE = "VQGongFu";
 /** The colours of the two towns' lamps. */
 export const towns = { blue: "#8FD2FF", red: "#FFB08A" } as const;
 
+/** Of dark rows, on paper as over the scene. */
+export const ROW_GROUND = "#1B4258";
+
 const StagePoint = component(
   PACKAGE,
   "StagePoint",
@@ -111,14 +114,14 @@ export const EntrantLine = component(
   PACKAGE,
   "EntrantLine",
   row(
-    { width: 476, height: 104, gap: 20, padding: [0, 16], opaque: true },
+    { width: 456, height: 104, gap: 20, padding: [0, 16], opaque: true },
     {
-      ground: part("strip", { inset: 0 }),
+      ground: shape(ROW_GROUND, { inset: 0, radius: 52 }),
       m_head: playerHead(84),
       words: column(
         { grow: 1, align: "start", gap: 0 },
         {
-          m_name: caption("", { ...chosenName, maxWidth: 338, fontSize: 32, align: "left" }),
+          m_name: caption("", { ...chosenName, maxWidth: 318, fontSize: 32, align: "left" }),
           m_power: caption("", { fontSize: 30, color: onDark.value }),
         },
       ),

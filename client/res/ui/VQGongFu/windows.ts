@@ -36,7 +36,7 @@ import {
 } from "../VQCommon";
 import { claimable } from "../VQCommon/rewardRows";
 import { currencyList } from "../VQMain/currency";
-import { DuelHead, EntrantLine, PACKAGE, towns } from "./parts";
+import { DuelHead, EntrantLine, PACKAGE, ROW_GROUND, towns } from "./parts";
 
 const [BLUE_ON_PAPER, RED_ON_PAPER] = ["#2A6AA8", "#A8321E"];
 
@@ -64,7 +64,7 @@ export const RecordItem = component(
   row(
     { width: 924, height: 156, gap: 20, padding: [0, 18] },
     {
-      ground: shape("#1B4258", { inset: 0, radius: 36 }),
+      ground: shape(ROW_GROUND, { inset: 0, radius: 36 }),
       m_head0: DuelHead,
       left: column(
         { grow: 1, align: "start", gap: 0 },
@@ -174,7 +174,13 @@ const GuessOption = component(
         },
       ),
       m_odds: body("", { width: 130, color: onPaper.second }),
-      m_btn_bet: button("押", { size: "row", width: 190 }),
+      bet: stack(
+        { width: 190 },
+        {
+          m_btn_bet: button("押", { size: "row", width: 190 }),
+          m_right: chip("就是它", "jade").with({ visible: false }),
+        },
+      ),
     },
   ),
 );

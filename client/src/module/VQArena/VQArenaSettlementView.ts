@@ -145,8 +145,8 @@ function showFighter(box: Fighter, name: string, score: number, change: number):
   box.m_name.text = name;
   box.m_score.text = `${score}分`;
   box.m_change.set({
-    text: change > 0 ? `+${change}` : String(change),
-    color: change < 0 ? onDark.lacking : onDark.gain,
+    text: change > 0 ? `+${change}` : change < 0 ? String(change) : "没变",
+    color: change > 0 ? onDark.gain : change < 0 ? onDark.lacking : onDark.second,
   });
 }
 

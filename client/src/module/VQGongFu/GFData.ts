@@ -11,7 +11,14 @@ import {
 } from "../../../message/vq/tournamentData";
 import { VQGongFuGroupTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import { DIVISIONS, groupsOf, matchSeconds, TournamentStage, victoryAfter } from "./rules";
+import {
+  DIVISIONS,
+  groupsOf,
+  matchSeconds,
+  survivorOption,
+  TournamentStage,
+  victoryAfter,
+} from "./rules";
 
 const BOUTS_A_DIVISION = 100;
 const [BLUE, RED] = [0, 1];
@@ -248,5 +255,13 @@ export class VQGongFuData {
 
   get isEnd(): boolean {
     return this.dayGameEnd.length > 0 && this.dayGameEnd.every(Boolean);
+  }
+
+  /** The option that has come true, once the ring has shown how the division ends. */
+  outcomeOf(qu: number, kind: BetKind): number | undefined {
+    const last = this.fightRecord?.decidedOf(qu).at(-1);
+    if (!last || last.finalVictory === -1) return undefined;
+    const [, , standing = 0] = last.scores[last.finalVictory] ?? [];
+    return kind === BetKind.Winner ? last.finalVictory : survivorOption(standing);
   }
 }

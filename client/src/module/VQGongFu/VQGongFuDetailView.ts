@@ -3,7 +3,7 @@ import { type ScoreRow, UI_VQGongFuDetailView } from "../../../res/ui/VQGongFu";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
-import { showEntrant, townName } from "./entrants";
+import { ownDivision, showEntrant, townName } from "./entrants";
 import { VQGongFuData } from "./GFData";
 import { DIVISIONS, matchSeconds } from "./rules";
 import { VQGFMatchPlaybackPage } from "./VQGFMatchPlaybackPage";
@@ -46,7 +46,7 @@ export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
     ui.m_tab.selectedIndex = tab;
     const fought = VQGongFuCtrl.inst.data.fightRecord;
     const latest = DIVISIONS.find((qu) => fought?.sessionsOf(qu).length);
-    ui.m_qu.selectedIndex = DIVISIONS.length - (latest ?? DIVISIONS.length);
+    ui.m_qu.selectedIndex = DIVISIONS.length - (latest ?? ownDivision() ?? DIVISIONS.length);
     this.redraw();
   }
 
@@ -81,8 +81,12 @@ function showScore(qu: number, cell: ScoreRow): void {
   cell.m_title.text = VQGongFuData.quNames[qu - 1];
   sides.forEach(([total, more], side) => {
     const [score = 0, kills = 0, standing = 0] = last?.scores[side] ?? [];
-    const hasWon = dayGameEnd[qu - 1] === 1 && last?.finalVictory === side;
+    const isOver = dayGameEnd[qu - 1] === 1;
+    const hasWon = isOver && last?.finalVictory === side;
+    const hasLost = isOver && last?.finalVictory === 1 - side;
+    // Whom a beaten side has left has won as often as one may, and could not be sent again.
+    const left = hasLost && standing > 0 ? "歇着" : "还站着";
     total.text = `${score}分${hasWon ? " · 胜" : ""}`;
-    more.text = last ? `请下${kills}位 · 还站着${standing}位` : "还没开打";
+    more.text = last ? `请下${kills}位 · ${left}${standing}位` : "还没开打";
   });
 }

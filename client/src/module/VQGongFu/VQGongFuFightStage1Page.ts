@@ -6,7 +6,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQHeadTitleTbl } from "../../tbl";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { opensCard } from "../VQOtherPlayer/playerHead";
-import { powerText, showEntrant, showName } from "./entrants";
+import { hasSelf, powerText, showEntrant, showName } from "./entrants";
 import { VQGongFuData } from "./GFData";
 import { DIVISIONS, groupsOf } from "./rules";
 import { runStageTime } from "./stageTime";
@@ -20,12 +20,15 @@ export class VQGongFuFightStage1Page extends FUIBase<UI_VQGongFuFightStage1Page>
   static override ui = UI_VQGongFuFightStage1Page;
 
   private readonly users = new Map<number, cTournamentUser[]>();
+  /** The page opens on the player's own division. */
+  private seeksSelf = true;
 
   override onAwake(): void {
     this.ui.m_c1.onChanged(this, this.showGroups);
   }
 
   override onEnable(): void {
+    this.seeksSelf = true;
     E.ins.on(EventName.VQ_GONGFU_TEMP_GROUP_DATA, this, this.onUsers);
     for (const qu of DIVISIONS) VQGongFuCtrl.inst.requestTempGroup(qu);
     runStageTime(this);
@@ -36,6 +39,10 @@ export class VQGongFuFightStage1Page extends FUIBase<UI_VQGongFuFightStage1Page>
   private onUsers(qu: number, users: cTournamentUser[]): void {
     this.users.set(qu, users);
     if (qu === FIRST_DIVISION) this.showChampions();
+    if (this.seeksSelf && hasSelf(users)) {
+      this.seeksSelf = false;
+      this.ui.m_c1.selectedIndex = DIVISIONS.length - qu;
+    }
     this.showGroups();
   }
 

@@ -4,7 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { showEntrant, townName } from "./entrants";
+import { ownDivision, showEntrant, townName } from "./entrants";
 import { DIVISIONS } from "./rules";
 import { runStageTime } from "./stageTime";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
@@ -14,6 +14,9 @@ const USERS_TAB = 1;
 /** The lists are closed: the two towns and their divisions. */
 export class VQGongFuFightStage2Page extends FUIBase<UI_VQGongFuFightStage2Page> {
   static override ui = UI_VQGongFuFightStage2Page;
+
+  /** The page opens on the player's own division. */
+  private seeksSelf = true;
 
   override onAwake(): void {
     this.ui.m_c1.onChanged(this, this.refresh);
@@ -32,6 +35,7 @@ export class VQGongFuFightStage2Page extends FUIBase<UI_VQGongFuFightStage2Page>
   }
 
   override onEnable(): void {
+    this.seeksSelf = true;
     E.ins.on(EventName.VQ_GONGFU_USER_LIST, this, this.refresh);
     VQGongFuCtrl.inst.requestInfo2();
     runStageTime(this);
@@ -42,6 +46,10 @@ export class VQGongFuFightStage2Page extends FUIBase<UI_VQGongFuFightStage2Page>
     const { ui } = this;
     const { userListData } = VQGongFuCtrl.inst.data;
     if (!userListData) return;
+    if (this.seeksSelf) {
+      this.seeksSelf = false;
+      ui.m_c1.selectedIndex = DIVISIONS.length - (ownDivision() ?? DIVISIONS.length);
+    }
     const { blueSvrId, redSvrId, users } = userListData;
     ui.m_blueName.text = townName(blueSvrId);
     ui.m_redName.text = townName(redSvrId);

@@ -18,6 +18,7 @@ import { VQGongFuCtrl } from "./VQGongFuCtrl";
 const STAKES = [10, 50, 200];
 const TITLES = { [BetKind.Winner]: "哪边的灯亮", [BetKind.Survivors]: "赢的那边还站着几个" };
 const CLOSED = "已经封盘，看灯吧";
+const DECIDED = "灯亮过了，看看押中没有";
 
 /** The guesses of the day, and what has become of the player's. */
 export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
@@ -63,7 +64,10 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     const rows = VQGongFuGuessTbl.getCfgByDay(DateUtil.getDay());
     [ui.m_item0, ui.m_item1].forEach((item, at) => this.showGuess(item, rows.at(at)));
     ui.m_none.visible = rows.length === 0;
-    ui.m_time.visible = ui.m_stakes.visible = rows.length > 0;
+    ui.m_time.visible = rows.length > 0;
+    ui.m_stakes.visible = rows.some(
+      ({ qu, type }) => VQGongFuCtrl.inst.data.outcomeOf(qu, type) === undefined,
+    );
     if (rows[0]) this.showTime(rows[0]);
     const bets = VQGongFuCtrl.inst.data.betData.betPlayers ?? [];
     ui.m_bets.setData(bets.toReversed(), showBet);
@@ -72,21 +76,26 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
   }
 
   /** Until the bets open, and then until they close. */
-  private showTime({ open_time, close_time }: VQGongFuGuessTbl): void {
+  private showTime({ open_time, close_time, qu, type }: VQGongFuGuessTbl): void {
     const begun = tournamentBegin(ServerTime.serverTime);
     const [opens, closes] = [timeIn(begun, open_time), timeIn(begun, close_time)];
     const onEnd = () => this.redraw();
     const { m_time } = this.ui;
     if (ServerTime.serverTime < opens) m_time.until(opens, { words: "{time}后开盘", onEnd });
-    else m_time.until(closes, { ended: CLOSED, onEnd });
+    else {
+      const isDecided = VQGongFuCtrl.inst.data.outcomeOf(qu, type) !== undefined;
+      m_time.until(closes, { ended: isDecided ? DECIDED : CLOSED, onEnd });
+    }
   }
 
   private showGuess(item: GuessItem, row: VQGongFuGuessTbl | undefined): void {
     item.visible = row !== undefined;
     if (!row) return;
     const kind: BetKind = row.type;
-    const { betData, userListData } = VQGongFuCtrl.inst.data;
+    const { data } = VQGongFuCtrl.inst;
+    const { betData, userListData } = data;
     const pool = betData.getBetData(row.qu, kind);
+    const outcome = data.outcomeOf(row.qu, kind);
     const isOpen = takesBets(row, ServerTime.serverTime);
     const isFree = isOpen && betData.getBetCoin(row.qu, kind)?.isGet === false;
     item.m_title.text = `${VQGongFuData.quNames[row.qu - 1]} · ${TITLES[kind]}`;
@@ -103,6 +112,8 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
       cell.m_bar.max = Math.max(pool?.betTotal ?? 0, 1);
       cell.m_bar.value = money;
       cell.m_odds.text = pool ? `×${returnOf(pool, option, row).toFixed(2)}` : "";
+      cell.m_btn_bet.visible = outcome === undefined;
+      cell.m_right.visible = option === outcome;
       cell.m_btn_bet.grayed = !isOpen;
       cell.m_btn_bet.setClick(() => {
         // The last stake is what the pool still takes of him.

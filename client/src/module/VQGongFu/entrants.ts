@@ -9,6 +9,7 @@ import { VQServerListTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { GFUserFightState } from "./GFData";
+import { DIVISIONS } from "./rules";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 const [OWN, OTHER] = [onDark.value, onDark.main];
@@ -18,6 +19,15 @@ type Named = { m_name: EntrantCell["m_name"] };
 
 export function showName({ m_name }: Named, { username, nickname }: cTournamentUser): void {
   m_name.set({ text: nickname, color: username === DC.selfVo.username ? OWN : OTHER });
+}
+
+export const hasSelf = (list: readonly cTournamentUser[]): boolean =>
+  list.some(({ username }) => username === DC.selfVo.username);
+
+/** Where the player was drawn. */
+export function ownDivision(): number | undefined {
+  const { users } = VQGongFuCtrl.inst.data.userListData ?? {};
+  return DIVISIONS.find((qu) => hasSelf(users?.[qu]?.blueList ?? []));
 }
 
 export const powerText = ({ combatPower }: cTournamentUser): string =>

@@ -192,6 +192,10 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   await play(1500);
   expect([VQGongFuCtrl.inst.data.stageId, bet()?.isSettle]).toEqual([4, expect.any(Number)]);
   expect(bet()?.isSettle).toBeGreaterThan(0);
+  // He has bet on each first option: the guesses show the outcome by which he was paid.
+  const { data } = VQGongFuCtrl.inst;
+  for (const kind of [BetKind.Winner, BetKind.Survivors])
+    expect(data.betData.getPlayer(3, kind)?.isSettle === 1).toBe(data.outcomeOf(3, kind) === 0);
   // The town has clapped for all of them already.
   expect(textsOnScreen()).not.toContain("0次掌声");
   await tapThrough("鼓掌");
