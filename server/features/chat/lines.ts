@@ -1,9 +1,14 @@
 /** The lines that have been said, and who hears them. */
-import { type CardKind, type ChatCards, cardField } from "../../../client/message/vq/chatCards";
+import {
+  type CardKind,
+  type ChatCards,
+  cardField,
+  readCard,
+} from "../../../client/message/vq/chatCards";
 import { enumChatType, z7z8ChatType } from "../../../client/message/enums";
 import { ChatGS2C, HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import type { GameServer } from "../../GameServer";
-import { type Guild, guildOf, requireGuild } from "../../guilds";
+import { type Guild, guildOf, knownGuilds, requireGuild } from "../../guilds";
 import { oldestOfMost } from "../../oldestOfMost";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -167,6 +172,29 @@ export function takeBack(line: ChatGS2C): ChatGS2C {
   const { type, uuid, createTime } = line;
   const z7z8Str = `${z7z8ChatType.Delete}|${uuid}`;
   return Object.assign(line, ChatGS2C.with({ type, createTime, z7z8Str }));
+}
+
+/** The team, the rally or the find has gone: nobody is to follow the calls to it in vain. */
+export function takeBackCalls(server: GameServer, guid: string): void {
+  const isCall = ({ z7z8Str }: ChatGS2C) => calledTo(z7z8Str) === guid;
+  for (const { line, realm } of Object.values(squareOf(server).channels).flat()) {
+    if (!isCall(line)) continue;
+    const hearers = server.online.filter((player) => hears(player, realm));
+    sendTo(hearers, takeBack(line));
+  }
+  for (const guild of knownGuilds(server))
+    for (const line of guildLinesOf(guild).lines.filter(isCall))
+      sendTo(guild.online, takeBack(line));
+}
+
+function calledTo(field: string): string | undefined {
+  const [kind, , , rally] = field.split("|");
+  if (Number(kind) === z7z8ChatType.GuildMassInvite) return rally;
+  return (readCard(field)?.data as { guid?: string } | undefined)?.guid;
+}
+
+function sendTo(hearers: readonly Player[], line: ChatGS2C): void {
+  for (const player of hearers) player.send(line);
 }
 
 export const hears = ({ serverId }: Player, realm: number): boolean =>

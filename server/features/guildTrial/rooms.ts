@@ -41,6 +41,7 @@ import {
   recruit,
   requirePresent,
 } from "../lobby";
+import { takeBackCalls } from "../chat/lines";
 import { draw } from "../chat/speech";
 import { openFight } from "../fights";
 import { isOnline, lastSeen, thoseAwake } from "../friends/presence";
@@ -123,6 +124,7 @@ export function closeRoom(server: GameServer, room: Room, but?: Player): void {
   returnFlag(server, room);
   turnAllAway(server, room);
   withdrawLetters(server, room);
+  takeBackCalls(server, room.guid);
   for (const username of room.members)
     if (username !== but?.username)
       server

@@ -18,6 +18,7 @@ import type { Player } from "../../Player";
 import { entryAt } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { transientState } from "../../state";
+import { takeBackCalls } from "../chat/lines";
 import { cellNearCamp, freeSpot } from "./cells";
 import { explorerOf, nextGuid, pushToGuild, worldOf } from "./state";
 
@@ -111,6 +112,7 @@ export function removeEvent(guild: Guild, guid: string): void {
   if (!event) return;
   delete events[guid];
   delete wounders[guid];
+  if (event.sharedAt) takeBackCalls(guild.server, guid);
   pushToGuild(guild, eCmdType.unionSLGEvent, { numbers: [1], texts: [toJson(event)] });
   for (const hook of clockOf(guild.server).onGone) hook(guild, guid);
 }

@@ -190,6 +190,8 @@ test("the golden pigs come at their hours, have a count of their own, and stay f
   server.moveClock(400);
   for (const one of [leader, mate])
     expect(explorerOf(one).reports.at(-1)).toMatchObject({ mowuId: pig.cfgid, isWin: true });
+  const left = linesIn(mate, enumChatType.family).filter(({ z7z8Str }) => z7z8Str === card);
+  expect(left).toEqual([]);
 });
 
 test("a march to a pig that is called back on the next day brings no more than the day's own", () => {

@@ -19,6 +19,7 @@ import { Refusal, Refused, refuse } from "../../refuse";
 import { entryAt, listIn, wholeNumber } from "../../requests";
 import { dayEnd, resetTime } from "../../resetTime";
 import { transientState } from "../../state";
+import { takeBackCalls } from "../chat/lines";
 import { awakeFirst } from "../friends/presence";
 import { requireRight } from "../guild/news";
 import { GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
@@ -379,6 +380,7 @@ function endRally(guild: Guild, guid: string): void {
   const rally = worldOf(guild).rallies[guid];
   if (!rally) return;
   delete worldOf(guild).rallies[guid];
+  takeBackCalls(guild.server, guid);
   pushToGuild(guild, eCmdType.unionMassBroadcast, { numbers: [1], texts: [toJson(rally)] });
 }
 

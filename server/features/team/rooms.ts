@@ -18,6 +18,7 @@ import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf, transientState } from "../../state";
+import { takeBackCalls } from "../chat/lines";
 import { isOnline } from "../friends/presence";
 import { type Column, userOf } from "../teamChallenge/fighters";
 import { ownColumn } from "../teamChallenge/ownColumn";
@@ -304,6 +305,7 @@ export function closeRoom(
   houseOf(server).rooms.delete(room.GUID);
   returnToken(server, room);
   turnAllAway(server, room, "这支队伍已经散了");
+  takeBackCalls(server, room.GUID);
   for (const mate of matesIn(server, room))
     if (mate.username !== but) tellLeaving(mate, room, reason);
 }

@@ -4,11 +4,13 @@ import { stockOf } from "../../../client/message/applyInventory";
 import {
   eTeambattleType,
   eTeamLeaveReason,
+  enumChatType,
   ExploreEventType,
   ServerCounter,
 } from "../../../client/message/enums";
 import { HERO_ID } from "../../../client/message/lineup";
 import { ExploreMapInfo, ExploreSubLine } from "../../../client/message/game/ExploreMapMsg";
+import { readCard } from "../../../client/message/vq/chatCards";
 import {
   type ItemPair,
   VQExploreSideEventTbl,
@@ -26,6 +28,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { Refused } from "../../refuse";
 import { resetTime } from "../../resetTime";
+import { linesIn } from "../chat/lines";
 import { currentLord, lordUnits } from "./lords";
 import { isMatching } from "./matching";
 import { findRoom, infoOf, type Room, roomOf } from "./rooms";
@@ -417,7 +420,7 @@ test.each(["has been asked along", "has applied"])(
   },
 );
 
-test("a letter that nobody has answered lies there again after a login, and each room has its own cries", () => {
+test("a letter that nobody has answered lies there again after a login, and each room has its own cries, which go with it", () => {
   const { server } = freshStart();
   const [leader, friend] = ["阿满", "柳青"].map((account) =>
     connectRival(server, { account, cLv: 12, shipGrade: 40 }),
@@ -438,6 +441,8 @@ test("a letter that nobody has answered lies there again after a login, and each
   leader.ask(eCmdType.teamLeave, [], [GUID]);
   const next = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]).GUID;
   expect(leader.ask(eCmdType.teamPublishRecruit, [0, 0, 1], [next, ""]).refusal).toBe(0);
+  const cries = linesIn(friend.player, enumChatType.world).map(({ z7z8Str }) => readCard(z7z8Str));
+  expect(cries.flatMap((cry) => cry?.data ?? [])).toEqual([{ guid: next }]);
 });
 
 test("residents ask a grown player along to where he has been of late", () => {

@@ -20,6 +20,7 @@ import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, entryAt, wholeNumber } from "../../requests";
 import { playerState, transientState } from "../../state";
+import { takeBackCalls } from "../chat/lines";
 import { candidateTie, hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
 import { thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
@@ -210,6 +211,7 @@ const quit: CommandHandler<eCmdType.teamChallengeQuit> = (player, _, [GUID]) => 
   const isOver = members[0] === player.username;
   if (isOver) {
     turnAllAway(server, team);
+    takeBackCalls(server, GUID);
     delete seasonNow(server).teams[GUID];
   } else {
     for (const list of [members, team.pos]) list.splice(list.indexOf(player.username), 1);

@@ -10,11 +10,11 @@ import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
 
 const { Power, Popularity, DonatedToday, DonatedThisWeek } = GuildMemberRank;
-const NOTES: Record<GuildMemberRank, string> = {
-  [Power]: "拳头硬，心软",
-  [Popularity]: "好友越多，人气越高",
-  [DonatedToday]: "添的柴，明天重新数",
-  [DonatedThisWeek]: "添的柴，周一重新数",
+const WORDS: Record<GuildMemberRank, [counted: string, note: string]> = {
+  [Power]: ["战力", "拳头硬，心软"],
+  [Popularity]: ["好友", "好友越多，人气越高"],
+  [DonatedToday]: ["捐献", "添的柴，明天重新数"],
+  [DonatedThisWeek]: ["捐献", "添的柴，周一重新数"],
 };
 
 /** The members by power, popularity and what they have given. */
@@ -64,7 +64,7 @@ export class VQGuildRankMainView extends FUIBase<UI_VQGuildRankMainView> {
     const { rows = [], ownPlace = 0, ownValue = 0 } = ranking ?? {};
     // Donations are counted to the last one.
     const shown = (score: number) => (kind === Power ? StringUtils.convertNum(score) : `${score}`);
-    ui.m_note.text = NOTES[kind];
+    [ui.m_ranks.m_scoreTitle.text, ui.m_note.text] = WORDS[kind];
     ui.m_ranks.show(rows, ({ score }) => ({ score: shown(score) }), {
       own: { rank: ownPlace, score: shown(ownValue) },
       onTap: ({ username }) => OtherPlayerMgr.ins.getOtherInfo(username),
