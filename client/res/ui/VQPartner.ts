@@ -239,7 +239,7 @@ export const UI_IdleDog = component(
         height: 460,
         visible: false,
       }),
-      m_chat: ChatPop.with({ left: 60, bottom: 210 }),
+      m_chat: ChatPop.with({ left: 60, bottom: 262 }),
     },
   ),
 );

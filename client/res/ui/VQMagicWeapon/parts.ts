@@ -247,7 +247,7 @@ export const VQMagicWeaponBaseAttrItem = component(
     {
       glow: part("light", { inset: -16, quality: 5, alpha: 0, touchable: false }),
       m_lab_attrN: note("", { fontSize: 32 }),
-      m_lab_attrV: heading("", { grow: 1, fontSize: 32 }),
+      m_lab_attrV: heading("", { fontSize: 32 }),
       m_lab_next: heading("", { fontSize: 32, color: onPaper.gain }),
       m_t0: transition([
         { target: "glow", duration: 0.6, from: { alpha: 1 } },

@@ -93,26 +93,31 @@ export class VQDog extends UI_VQDog.Base {
 
   /**
    * Where the screen ends beside him, his words stand on his other side, and below him where they would lie
-   * under `signs`: he walks, and his home is moved.
+   * under `signs` or over one of `things`: he walks, and his home is moved.
    */
-  turnTalk(signs: readonly UIObject[] = []): void {
+  turnTalk(signs: readonly UIObject[] = [], things: readonly UIObject[] = []): void {
     const { m_talk: talk } = this;
     if (!talk.visible) return;
     const isTurned = this.localToGlobal(talk.width - TAIL).x > stage.width;
     const left = isTurned ? TAIL - talk.width : -TAIL;
     const from = this.localToGlobal(left, OVERHEAD - talk.height);
     const to = this.localToGlobal(left + talk.width, OVERHEAD);
-    const isHidden = signs.some((sign) => {
+    const isTaken = signs.some((sign) => {
       const { x, y, width, height } = sign.localToGlobalRect();
       return x < to.x && x + width > from.x && y < to.y && y + height > from.y;
     });
+    const isCovered = things.some((thing) => {
+      const { x, y } = thing.localToGlobal(thing.width / 2, thing.height / 2);
+      return x < to.x && x > from.x && y < to.y && y > from.y;
+    });
+    const isBelow = isTaken || isCovered;
     talk.m_c1.selectedIndex = Number(isTurned);
-    talk.m_bg.scaleY = isHidden ? -1 : 1;
+    talk.m_bg.scaleY = isBelow ? -1 : 1;
     talk.set({
       x: isTurned ? TAIL : -TAIL,
-      y: isHidden ? UNDERFOOT : OVERHEAD,
+      y: isBelow ? UNDERFOOT : OVERHEAD,
       pivotX: Number(isTurned),
-      pivotY: Number(!isHidden),
+      pivotY: Number(!isBelow),
     });
   }
 

@@ -1,6 +1,7 @@
 import { clamp } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { DogHomeAction } from "../../../message/enums";
+import { colours } from "../../../res/ui/VQCommon";
 import { FURNITURE_TABS, UI_VQDogFurnitureView } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -110,9 +111,9 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     ui.m_list.setData(this.entries, ({ cfg, unlock }, cell, at) => {
       cell.m_icon.icon = cfg.picture ? `${PICTURE}${cfg.picture}.png` : "dynamic/sign/cross.png";
       cell.m_icon.color = cfg.picture ? "#ffffff" : UIColor.GRAY;
-      cell.m_icon.alpha = cfg.picture && unlock ? 1 : 0.55;
+      cell.m_icon.tint = unlock || isEmptyPlace(cfg) ? "#FFFFFF" : colours.inTheDark;
       cell.m_title.text = cfg.name;
-      cell.m_title.color = ItemMgr.getQualityColor(Math.max(cfg.quality, 1));
+      cell.m_title.color = ItemMgr.getQualityColor(Math.max(cfg.quality, 1) - 1);
       cell.m_state.text =
         cfg.id === placed?.id ? "摆着" : unlock || isEmptyPlace(cfg) ? "" : "未解锁";
       cell.m_rowBg.state = at === this.selected ? "selected" : "normal";

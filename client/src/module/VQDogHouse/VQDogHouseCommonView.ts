@@ -32,7 +32,7 @@ import { type DogChange, DogFigure, VQDogCondition } from "./VQDogTypes";
 /** He is what one comes for. */
 const ZOOM = 1.3;
 /** Where he stands on the screen when it opens, of its height. */
-const EYE = 0.46;
+const EYE = 0.515;
 const BACK_MS = 320;
 /** A batch of numbers follows the one before it. */
 const BATCH_MS = 500;
@@ -237,7 +237,10 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     const [left, top, width, height] = [-house.x, -house.y, ui.width, ui.height];
     house.showWithin(left / ZOOM, top / ZOOM, width / ZOOM, height / ZOOM);
     grove?.show(house.x, house.y);
-    house.m_dog.turnTalk(this.signs);
+    house.m_dog.turnTalk(
+      this.signs,
+      this.things.filter(({ isShowing }) => isShowing),
+    );
     this.keepBubble();
   }
 
@@ -247,6 +250,12 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     return children
       .slice(children.indexOf(m_house) + 1)
       .filter((one): one is UIObject => one !== m_bubble && one.visible && one.y < height / 2);
+  }
+
+  /** What is tapped in the home itself. */
+  private get things(): UIObject[] {
+    const { m_turntable, m_compendiumBtn, m_furniture1, m_box_reward } = this.ui.m_house;
+    return [m_turntable, m_compendiumBtn, m_furniture1.m_diaryBtn, m_box_reward.m_body];
   }
 
   /** Whoever falls ill is looked at. */
@@ -291,16 +300,9 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
   /** The bubble covers nothing that is tapped: it moves towards the middle of the screen. */
   private besideThings(left: number, edge: number): number {
     const { ui, _bubbleHalfW: halfW, _bubbleHalfH: halfH } = this;
-    const { m_turntable, m_compendiumBtn, m_furniture1, m_box_reward } = ui.m_house;
     const isLow = edge + halfH > ui.height / 2;
     let top = edge;
-    for (const thing of [
-      ...this.signs,
-      m_turntable,
-      m_compendiumBtn,
-      m_furniture1.m_diaryBtn,
-      m_box_reward.m_body,
-    ]) {
+    for (const thing of [...this.signs, ...this.things]) {
       const { x, y, width, height } = thing.boundsIn(ui);
       const bottom = y + height + CAPTION;
       const isBeside = x > left + 2 * halfW || x + width < left;

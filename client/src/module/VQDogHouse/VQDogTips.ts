@@ -24,19 +24,16 @@ import { DogBar } from "./VQDogTypes";
 
 const EDGE = 30;
 const GAP = 20;
+/** From the middle of the heart, and from the top of a progress, to the lower edge of the bar. */
+const HALF_BAR = 48;
 
-/** Beside a point of the stage, and wholly on the screen. */
-function placeTip(
-  ui: UIComponent & { m_tip: UIComponent },
-  point: PointLike,
-  above: boolean,
-): void {
+/** So far below a point of the stage, and wholly on the screen. */
+function placeTip(ui: UIComponent & { m_tip: UIComponent }, point: PointLike, gap: number): void {
   const { m_tip: tip } = ui;
   const { x, y } = ui.globalToLocal(point.x, point.y);
-  const top = above ? y - tip.height - GAP : y + GAP;
   tip.setXY(
     clamp(x - tip.width / 2, EDGE, ui.width - tip.width - EDGE),
-    clamp(top, EDGE, ui.height - tip.height - EDGE),
+    clamp(y + gap, EDGE, ui.height - tip.height - EDGE),
   );
 }
 
@@ -50,7 +47,7 @@ export class VQDogFeedTipView extends FUIBase<UI_VQDogFeedTipView> {
   ];
   override closesOnMask = true;
 
-  override onEnable([kind, point, , dog = DC.selfVo.vq_partner]: [
+  override onEnable([kind, point, from, dog = DC.selfVo.vq_partner]: [
     kind: DogBar,
     point: PointLike,
     from: number,
@@ -86,7 +83,7 @@ export class VQDogFeedTipView extends FUIBase<UI_VQDogFeedTipView> {
       });
       ui.m_note.text = `每${Math.floor(seconds / 60)}分钟下降${points}点，饿久了会生病`;
     }
-    placeTip(ui, point, false);
+    placeTip(ui, point, from === 1 ? HALF_BAR + GAP : GAP);
   }
 }
 
@@ -123,7 +120,7 @@ export class VQDogFriendshipTipView extends FUIBase<UI_VQDogFriendshipTipView> {
     ui.m_next.text = next ? `下级：${gains(next)}` : "已经是最亲的了";
     ui.m_words.visible = ui.m_rewards.visible = Boolean(next?.reward);
     ui.m_rewards.show(next?.reward ?? []);
-    placeTip(ui, point, false);
+    placeTip(ui, point, HALF_BAR + GAP);
   }
 }
 

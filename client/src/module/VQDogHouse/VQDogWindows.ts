@@ -1,4 +1,5 @@
 import { DogDiaryAction, DogHomeAction, DogShareChannel } from "../../../message/enums";
+import { colours } from "../../../res/ui/VQCommon";
 import {
   UI_VQDogCompendiumView,
   UI_VQDogOrnamentView,
@@ -17,6 +18,7 @@ import {
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showWay } from "../kit/showWay";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { pagesToKeep } from "./calls";
 import { canRaiseSplendour, dogSettings, isEmptyPlace, nextSplendour, splendourOf } from "./rules";
@@ -62,8 +64,11 @@ export class VQDogOrnamentView extends FUIBase<UI_VQDogOrnamentView> {
       const isWorn = fCfgIdDic[row.ornament_type] === row.id;
       const isOwned = DC.getItemCostNum(row.item_id) > 0;
       cell.m_icon.icon = ItemMgr.getItemIcon(row.item_id);
-      cell.m_icon.alpha = isOwned ? 1 : 0.45;
-      cell.m_title.set({ text: row.name, color: ItemMgr.getQualityColor(row.ornament_quality) });
+      cell.m_icon.tint = isOwned ? "#FFFFFF" : colours.inTheDark;
+      cell.m_title.set({
+        text: row.name,
+        color: ItemMgr.getQualityColor(row.ornament_quality - 1),
+      });
       cell.m_desc.text = row.desc;
       cell.m_attr.text = VQPropTbl.getDesc(row.ornament_attribute, " ");
       cell.m_rowBg.state = isWorn ? "selected" : "normal";
@@ -71,7 +76,7 @@ export class VQDogOrnamentView extends FUIBase<UI_VQDogOrnamentView> {
       cell.m_btn_wear.grayed = !isOwned;
       cell.m_btn_wear.setClick(() => {
         if (isOwned) VQDogNet.wearOrnament(row.id);
-        else FloatEffect.upItems(`还没有${row.name}`);
+        else FGUITipsManager.ins.showVQTips(row.item_id);
       });
     });
   }
@@ -118,7 +123,7 @@ export class VQDogCompendiumView extends FUIBase<UI_VQDogCompendiumView> {
       cell.m_icon.icon = lived
         ? `dynamic/vqdog/diary/${row.diary_picture}.png`
         : "dynamic/sign/lock.png";
-      cell.m_icon.alpha = 1;
+      cell.m_icon.tint = "#FFFFFF";
       cell.m_title.text = lived ? row.name : "？？？";
       cell.m_state.selectedIndex = Number(!lived);
       cell.m_note.text = "还没发生";
@@ -148,7 +153,7 @@ export class VQDogCompendiumView extends FUIBase<UI_VQDogCompendiumView> {
     ui.m_list.setData(rows, (row, cell) => {
       const isOwned = dog.fIdArr.includes(row.id);
       cell.m_icon.icon = `${FURNITURE}${row.picture}.png`;
-      cell.m_icon.alpha = isOwned ? 1 : 0.4;
+      cell.m_icon.tint = isOwned ? "#FFFFFF" : colours.inTheDark;
       cell.m_title.text = row.name;
       cell.m_state.selectedIndex = 1;
       cell.m_note.text = isOwned ? `华丽度 +${row.furniture_value}` : "未解锁";

@@ -406,6 +406,23 @@ test("every place of his furniture is seen above the paper, and none is hidden b
   expect(hidden).toEqual([]);
 });
 
+test("where he rests, neither he nor what he asks for covers the middle of what is tapped", async () => {
+  const { house } = await atHome();
+  const { m_dog: hound, m_turntable, m_compendiumBtn, m_furniture1, m_box_reward } = house;
+  const things = [m_turntable, m_compendiumBtn, m_furniture1.m_diaryBtn, m_box_reward.m_body];
+  const covered = house.moves._idlePosArr.filter(({ x, y }) => {
+    hound.setXY(x, y);
+    return [hound.m_body, hound.m_bubble].some((part) => {
+      const rect = part.boundsIn(house);
+      return things.some((thing) => {
+        const { x: left, y: top, width, height } = thing.boundsIn(house);
+        return rect.contains(left + width / 2, top + height / 2);
+      });
+    });
+  });
+  expect(covered).toEqual([]);
+});
+
 test("furniture whose screen does not come leaves the home as it was", async () => {
   const { home } = await atHome();
   tap(home.ui.m_furnitureBtn);

@@ -1,6 +1,7 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
 import { HorcruxColor } from "../../../message/enums";
 import type { VQ_oneHSData } from "../../../message/vq/VQHorcruxMsg";
+import { colours } from "../../../res/ui/VQCommon";
 import type { BagStone, StoneView } from "../../../res/ui/VQHQ/plate";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -60,7 +61,7 @@ export class VQHQBag {
   private showPile(cell: BagStone, cfgId: number, count: number): void {
     cell.m_icon.url = stoneURL(cfgId, this.color);
     cell.m_count.text = count > 0 ? `×${count}` : "没有";
-    cell.m_icon.alpha = count > 0 ? 1 : 0.35;
+    cell.m_icon.tint = count > 0 ? "#FFFFFF" : colours.inTheDark;
   }
 
   private onClick(at: number): void {

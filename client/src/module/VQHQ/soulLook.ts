@@ -1,6 +1,7 @@
 /** What the screens of the souls draw alike. */
 import type { DisplayNode } from "../../../../engine";
 import type { VQ_oneHorcruxData } from "../../../message/vq/VQHorcruxMsg";
+import { colours } from "../../../res/ui/VQCommon";
 import type { CostItem, SkillCell } from "../../../res/ui/VQHQ/parts";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -83,7 +84,7 @@ export function showSkills(cells: readonly SkillCell[], id: number, level: numbe
     cell.m_icon.url = skill?.getSkillIcon() ?? "";
     cell.m_title.text = skill?.name ?? "";
     cell.m_lv.text = hasLearned ? `${row.skill_lv[at]}级` : "还没学会";
-    cell.m_icon.alpha = hasLearned ? 1 : 0.45;
+    cell.m_icon.tint = hasLearned ? "#FFFFFF" : colours.inTheDark;
     const args: [number, number, string] = [skills[at][0], row.uiskill_lv[at], nexts[at]];
     cell.setClick(() => FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQSkillTip, { args }));
   });

@@ -1,4 +1,5 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
+import { colours } from "../../../res/ui/VQCommon";
 import { type StageItem, UI_VQWorldBossView } from "../../../res/ui/VQWorldBoss";
 import { isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
@@ -177,7 +178,7 @@ function showStage(
   const drop = key === DRAWN ? VQRaterewardRandomTbl.getCfg(amount) : undefined;
   cell.m_isDrawn.selectedIndex = Number(drop !== undefined);
   if (!drop) cell.m_reward.show([[key, amount]], { claimed: harm >= need });
-  cell.m_box.alpha = harm >= need ? 0.5 : 1;
+  cell.m_box.tint = harm >= need ? colours.inTheDark : "#FFFFFF";
   cell.m_box.setClick(() => {
     cell.m_rewardG.visible = true;
     // What may come has no number.
