@@ -26,6 +26,8 @@ export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
   ];
 
   private records!: VQGFMatchPlaybackPage;
+  /** Neither the player nor a fight has named a division yet. */
+  private isUndecided = true;
 
   private get division(): number {
     return DIVISIONS.length - this.ui.m_qu.selectedIndex;
@@ -37,20 +39,28 @@ export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
     ui.m_tab.onChanged(this, this.redraw);
     ui.m_qu.onChanged(this, this.redraw);
     [ui.m_btn_qu0, ui.m_btn_qu1, ui.m_btn_qu2].forEach((button, at) =>
-      button.onClick(this, () => (ui.m_qu.selectedIndex = at)),
+      button.onClick(this, () => {
+        this.isUndecided = false;
+        ui.m_qu.selectedIndex = at;
+      }),
     );
   }
 
   override onEnable(tab: Tab = Tab.Records): void {
-    const { ui } = this;
-    ui.m_tab.selectedIndex = tab;
-    const fought = VQGongFuCtrl.inst.data.fightRecord;
-    const latest = DIVISIONS.find((qu) => fought?.sessionsOf(qu).length);
-    ui.m_qu.selectedIndex = DIVISIONS.length - (latest ?? ownDivision() ?? DIVISIONS.length);
+    this.ui.m_tab.selectedIndex = tab;
+    this.isUndecided = true;
     this.redraw();
   }
 
+  private chooseDivision(): void {
+    const fought = VQGongFuCtrl.inst.data.fightRecord;
+    const latest = DIVISIONS.find((qu) => fought?.sessionsOf(qu).length);
+    this.isUndecided = latest === undefined;
+    this.ui.m_qu.selectedIndex = DIVISIONS.length - (latest ?? ownDivision() ?? DIVISIONS.length);
+  }
+
   protected override redraw(): void {
+    if (this.isUndecided) this.chooseDivision();
     const { ui, division } = this;
     const tab: Tab = ui.m_tab.selectedIndex;
     const { fightRecord, userListData } = VQGongFuCtrl.inst.data;
