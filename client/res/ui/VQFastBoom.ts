@@ -136,7 +136,8 @@ const boomScreen = <S extends Members, D extends Members>(veil: number, scene: S
       gap: 12,
       justify: "center",
       centerX: 0,
-      width: 1000,
+      width: 1060,
+      padding: [44, 0, 0, 0], // for their lights, and the lids of chests
       bottom: SHEET + 116,
       // A hundred finds are scrolled through.
       maxHeight: 980,

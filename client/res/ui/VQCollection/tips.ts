@@ -165,9 +165,10 @@ export const UI_VQCollectionGetNewView = component(
         target: "dust",
         at: 0.1,
         duration: 0.5,
-        from: { offsetY: 160, scale: 0.3, alpha: 0 },
+        from: { offsetY: 160, scale: 0.3 },
         ease: "backOut",
       },
+      { target: "dust", at: 0.1, duration: 0.08, from: { alpha: 0 } },
       {
         target: "m_name",
         at: 0.5,

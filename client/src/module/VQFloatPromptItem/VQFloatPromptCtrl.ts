@@ -44,6 +44,8 @@ const MOST_TEXTS = 4;
 const MOST_GAINS = 5;
 /** Of what auto exploration picks up without end: above them stand its progress and its rooms. */
 const MOST_PICKED_UP = 2;
+/** So few are read only if they come one after another without haste. */
+const PICKED_UP_MS = 400;
 /** A text's lower edge above the screen's, below whatever a celebration has. */
 const FOOT = 16;
 /** Below the currencies. */
@@ -531,7 +533,7 @@ export class VQFloatPromptCtrl {
     if (this.isTitled) return;
     const [id, count, holdTime, look] = this._item2DataArr[0];
     // First, so that a prompt which cannot be made does not hold up the rest.
-    timer.once(this.popUpTime, this, this.next2);
+    timer.once(isPickedByItself(look) ? PICKED_UP_MS : this.popUpTime, this, this.next2);
     const y = this.gainsFoot - this.itemHeight2;
     this.add(this.item2Arr, namedGain(id, count, look), uiRoot.width / 2, y, holdTime);
     this.tweenAllItem2();
@@ -571,12 +573,11 @@ export class VQFloatPromptCtrl {
   }
 
   private tweenAllItem2(): void {
-    const isAuto = game.VQAutoExploreMgr?.ins.isOpen ?? false;
     const foot = this.gainsFoot;
     this.item2Arr.forEach((entry, index) => {
       const height = entry.item instanceof VQFloatPromptItem ? this.itemHeight : this.itemHeight2;
-      const isPickedUp = isAuto && (entry.item.data as GainLook).isPickedUp;
-      const isSeen = index < (isPickedUp ? MOST_PICKED_UP : MOST_GAINS);
+      const most = isPickedByItself(entry.item.data as GainLook) ? MOST_PICKED_UP : MOST_GAINS;
+      const isSeen = index < most;
       rise(entry, foot - (this.itemGap + height) * (index + 1), isSeen);
     });
   }
@@ -615,6 +616,9 @@ function powerLineOf(uiName: string): UIText | undefined {
   const line = FGUIManager.ins.getPanel(uiName)?.ui.getChild("m_power");
   return line instanceof UIText ? line : undefined;
 }
+
+const isPickedByItself = ({ isPickedUp }: GainLook): boolean =>
+  !!isPickedUp && (game.VQAutoExploreMgr?.ins.isOpen ?? false);
 
 const isLevelWaiting = (): boolean =>
   Boolean(PopupCtrl.ins.getQueue(PopupType.VQRoleLvUp)?.executorArr.length);

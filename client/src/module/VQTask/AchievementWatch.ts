@@ -8,6 +8,8 @@ import { claimableAchievements, CONDITION_EVENTS } from "./goals";
 
 /** The same deed may begin a story or a guide, which would darken the toast. */
 const DEED_MS = 400;
+/** By then a toast has gone: the next one would take its place unread. */
+const TOAST_MS = 3000;
 
 /**
  * Tells of an achievement when it is reached, or when the player is back before the toast: most are
@@ -39,11 +41,11 @@ export class AchievementWatch {
   }
 
   private tell(): void {
-    if (!isToastSeen()) return;
-    for (const id of this.untold) {
-      this.told.add(id);
-      E.ins.event(EventName.VQ_ACHIEVEMENT_REACHED, id);
-    }
+    const [next] = this.untold;
+    if (next === undefined || !isToastSeen()) return;
+    this.told.add(next);
+    timer.once(TOAST_MS, this, this.tell);
+    E.ins.event(EventName.VQ_ACHIEVEMENT_REACHED, next);
   }
 }
 

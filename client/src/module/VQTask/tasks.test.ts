@@ -294,6 +294,13 @@ test("an achievement is told once, where its toast is seen, and is not paid befo
   await explore(1);
   expect(told).toHaveLength(1);
   expect(main.ui.m_function.m_achievement.m_desc.text).toBe("累计探宝100步");
+  // The next two come one after the other: each can be read.
+  count(player, ServerCounter.MonstersBeaten, 1000);
+  await explore(1000);
+  for (const length of [1, 2, 3]) {
+    expect(told).toHaveLength(length);
+    await play(3000);
+  }
   const gold = DC.getItemCostNum("GOLD");
   await claim(8200, 8200);
   await claim(8200);

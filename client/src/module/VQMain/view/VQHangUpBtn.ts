@@ -80,9 +80,7 @@ export class VQHangUpBtn extends UI_HangUpBtn.Base {
     const alpha = Number(evt === "show");
     for (const shown of [this.m_item, this.m_speed]) {
       tweens.stop(shown);
-      // One motion may end with the find in sight, and the next begin by bringing it.
-      if (shown.alpha === alpha) continue;
-      shown.alpha = 1 - alpha;
+      // From where it is: one motion may end with the find in sight, and the next begin by bringing it.
       tweenSeconds.to(shown, { alpha }, FADE_SECONDS);
     }
   }

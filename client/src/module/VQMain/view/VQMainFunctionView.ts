@@ -4,7 +4,7 @@ import type { UI_VQMainFunction } from "../../../../res/ui/VQMainFunction";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, NextViews, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, FUIBase, NextViews, UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { VQAchievementTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
@@ -123,8 +123,10 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     this._entrance = undefined;
   }
 
-  /** It does not run from each figure that walks by. */
+  /** It does not run from each figure that walks by, nor from a window that covers it. */
   private keepToastClear(): void {
+    const { ins: windows } = FGUIManager;
+    if (!windows.getActivePanel(windows.topPageName)?.ui.contains(this.ui)) return;
     const toast = this.ui.m_achievement;
     const { y, width } = toast.m_plate;
     this.placeToast(toast.y + y, (uiRoot.width - width) / 2);
