@@ -21,7 +21,7 @@ const WORDS: Record<Exclude<FinderState, FinderState.Waits>, string> = {
 
 /** A gem of the cave, who has dug it out, and the player's share of it. */
 export class CaveFinderRewardItem extends UI_CaveFinderRewardItem.Base {
-  show(data: FinderRewardData, claim: (data: FinderRewardData) => void): void {
+  show(data: FinderRewardData, claim: () => void): void {
     const state = stateOf(data);
     this.m_c1.selectedIndex = state;
     this.m_icon.url = gemUrl(data.kind);
@@ -31,7 +31,7 @@ export class CaveFinderRewardItem extends UI_CaveFinderRewardItem.Base {
     const member = VQGuildMgr.ins.getGuildMemberData(first);
     if (state !== FinderState.Hidden) this.m_head.setOtherHead(member?.headIcon ?? 0);
     this.setClick(() => {
-      if (state === FinderState.Waits) claim(data);
+      if (state === FinderState.Waits) claim();
       else FloatEffect.upItems(WORDS[state]);
     });
   }

@@ -12,6 +12,7 @@ import { VQGuildWorldCavePalletTbl, VQGuildWorldCaveSettingTbl } from "../../tbl
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { tellTogether } from "../popup/tellTogether";
 import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -97,7 +98,6 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
       .on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (group) => this.stall.onTalked(group));
     timer.loop(LOG_MS, this, this.stepLog);
     const { ui } = this;
-    this.gotoNextLayerEffPlaying = false;
     this.showLevel = this.mgr.caveData?.level ?? 1;
     const purse = ui.m_top.localToGlobal(ui.m_top.width / 2, ui.m_top.height / 2);
     this.endPos = ui.m_effects.globalToLocal(purse.x, purse.y);
@@ -118,6 +118,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   resetBlock(): void {
     const { m_block, m_nextBlock, m_gemBg } = this.ui;
     for (const part of [m_block, m_nextBlock, m_gemBg]) tweens.stop(part);
+    this.gotoNextLayerEffPlaying = false;
     m_block.offsetY = m_gemBg.offsetY = 0;
     m_nextBlock.offsetY = -NEXT_BLOCK;
     this.nextField.clear();
@@ -158,6 +159,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     const level = mgr.caveData?.level ?? 1;
     // It has caved in and begins anew.
     if (level < showLevel) {
+      timer.clear(this, this.upgrade);
+      timer.clear(this, this.gotoNextLayer);
       this.showLevel = level;
       this.resetBlock();
       return this.refresh();
@@ -187,11 +190,11 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     tweenMs.to(ui.m_block, { offsetY: NEXT_BLOCK }, DESCENT_MS, {
       ...move,
       onComplete: () => {
-        this.gotoNextLayerEffPlaying = false;
-        this.showLevel = level;
+        const now = mgr.caveData?.level ?? level;
+        // It may have caved in meanwhile.
+        this.showLevel = Math.min(level, now);
         this.resetBlock();
         this.refresh();
-        const now = mgr.caveData?.level ?? level;
         if (now > level) this.upgrade(now);
       },
     });
@@ -298,9 +301,16 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   }
 
   private showFinders(): void {
-    this.ui.m_gemBg.setData(this.finderRewardDataArr, (data, cell) =>
-      cell.show(data, ({ level, gem }) => this.mgr.claim(level, gem)),
-    );
+    const claim = () => this.claimShares();
+    this.ui.m_gemBg.setData(this.finderRewardDataArr, (data, cell) => cell.show(data, claim));
+  }
+
+  /** One tap fetches all that waits for him. */
+  private claimShares(): void {
+    const due = this.finderRewardDataArr.filter(waitsFor(DC.selfVo.username));
+    tellTogether(() => {
+      for (const { level, gem } of due) this.mgr.claim(level, gem);
+    });
   }
 
   private onReward(): void {

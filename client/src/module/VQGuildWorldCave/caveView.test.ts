@@ -10,6 +10,8 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { eUnionLog } from "../../../message/enums";
 import { type CaveCell, UI_VQGuildWorldCaveView } from "../../../res/ui/VQGuildWorldCave";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { JumpView } from "../jump/JumpView";
@@ -121,11 +123,10 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
   expect(textsOnScreen(view.ui.m_list_log)).toHaveLength(2);
   expect([view.showLevel, view.gotoNextLayerEffPlaying]).toEqual([2, false]);
   expect(textsOnScreen()).toContain("第2层");
-  const [waiting] = view.finderRewardDataArr;
-  expect([waiting.level, waiting.isFound]).toEqual([1, true]);
-  tap(view.ui.m_gemBg.cells[0]);
+  expect(view.finderRewardDataArr[0]).toMatchObject({ level: 1, isFound: true });
+  tap(view.ui.m_gemBg.cells[0]); // takes his share of every gem
   await play(400);
-  expect(view.finderRewardDataArr[0]).not.toMatchObject({ level: 1, gem: waiting.gem });
+  expect(view.finderRewardDataArr[0].level).toBe(2);
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   await play(600);
 
@@ -157,4 +158,12 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
   expect(sale()).toBe(cards);
   expect(VQGuildCaveMgr.ins.caveShopSale).toBeLessThan(10_000);
   expectSameStock(player);
+
+  // The week ends while a layer comes down.
+  view.upgrade(3);
+  await play(200);
+  expect(view.gotoNextLayerEffPlaying).toBe(true);
+  VQGuildCaveMgr.ins.caveData = { level: 1, cave: {} };
+  E.ins.event(EventName.VQ_SLG_CAVE_CHANGE);
+  expect([view.showLevel, view.gotoNextLayerEffPlaying]).toEqual([1, false]);
 });

@@ -1,6 +1,6 @@
 /** The player's armies, as the screen over the guild map lists them. */
 import type { SignKey } from "../../../../../art/things";
-import { unionSLGState } from "../../../../message/enums";
+import { FakeSLGFixedGridCFGIdEm, unionSLGState } from "../../../../message/enums";
 import type { GWTeamGroup, GWTeamRow } from "../../../../res/ui/VQGuildWorld";
 import { signURL } from "../../../../res/ui/VQCommon";
 import { DC } from "../../../manager/DataCenter";
@@ -47,9 +47,10 @@ export function teamGroups(): TeamGroup[] {
     title: targetRow({ type: army.type, cfgid: army.cfgID })?.name ?? "",
     ...{ endTime: doneAt(army), point: army.tagPoint, army },
   }));
+  const point = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.Mirage);
   const cars = Object.values(DC.mirageData.carData)
     .filter(({ username }) => username === DC.selfVo.username)
-    .map(({ endTime }): TeamRow => ({ title: "蜃楼的车", endTime, point: 0 }));
+    .map(({ endTime }): TeamRow => ({ title: "蜃楼的车", endTime, point }));
   return [
     { title: "我的队伍", showList: marches, type: 1 },
     { title: "蜃楼", showList: cars, type: MIRAGE_QUEUE },
