@@ -13,7 +13,7 @@ import {
   z7z8ChatType,
 } from "../../message/enums";
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../message/game/ChatMsg";
-import type { EquipGS2C } from "../../message/game/EquipGS2C";
+import { CollectionItem } from "../../message/game/CollectionMsg";
 import type { LingBaoItem } from "../../message/game/LingBaoMsg";
 import { readCard } from "../../message/vq/chatCards";
 import type { cUnionEvent } from "../../message/vq/unionData";
@@ -29,7 +29,7 @@ import {
   shareName,
 } from "../module/chat/chatWords";
 import { type PeerFace, type PersonalData, PrivateChats } from "../module/chat/PrivateChats";
-import { findPiece } from "../module/chat/sharedPiece";
+import { findPiece, type SharedPiece } from "../module/chat/sharedPiece";
 import { isInFight } from "../module/combat/fightFlow";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { JumpView } from "../module/jump/JumpView";
@@ -120,6 +120,8 @@ export class ChatManager {
   private readonly drafts = new Map<string, Draft>();
   /** Of the conversation that the input bar writes to. */
   draft = this.openDraft(enumChatType.world);
+  /** What he has come to show. Until the chat closes it goes with him to the next empty bar. */
+  brought: ShareEntry | undefined;
   /** Whom the private chat opens with. */
   tempPlayerData: {
     userName: string;
@@ -156,9 +158,14 @@ export class ChatManager {
 
   openDraft(channel: enumChatType, username = ""): Draft {
     const key = `${channel} ${username}`;
-    this.draft = this.drafts.get(key) ?? { words: "", shares: [] };
-    this.drafts.set(key, this.draft);
-    return this.draft;
+    const draft = this.drafts.get(key) ?? { words: "", shares: [] };
+    this.drafts.set(key, draft);
+    const { brought } = this;
+    if (brought && draft.words === "" && draft.shares.length === 0) {
+      const left = [...this.drafts.values()].find(({ shares }) => shares.includes(brought));
+      if (left?.words === "") [draft.shares, left.shares] = [left.shares, []];
+    }
+    return (this.draft = draft);
   }
 
   dropDraft(draft = this.draft): void {
@@ -296,17 +303,21 @@ export class ChatManager {
   onClickShare(type: ChatShareTypeEm, id: string, _item?: LingBaoItem): void {
     const isGated = type === ChatShareTypeEm.LingBao;
     if (isGated && !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.LingBao, true)) return;
-    this.openDraft(enumChatType.world).shares = [{ type, data: id, uid: id }];
+    this.brought = { type, data: id, uid: id };
+    this.openDraft(enumChatType.world).shares = [this.brought];
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 0, 0]);
     E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
   }
 
-  /** A piece that `speaker` wears is shown with its own values, all else as its kind. */
+  /** A piece that `speaker` wears, or has on his shelf, is shown with its own values, all else as its kind. */
   showShared(type: ChatShareTypeEm, id: string, speaker = ""): void {
     if (!shareName(type, id)) return;
-    const show = (equip?: EquipGS2C) =>
-      FGUITipsManager.ins.showVQTips(shareKey(type, id), equip && { equip });
-    if (type === ChatShareTypeEm.Equip && speaker) findPiece(this, speaker, id, show);
+    const show = (piece?: SharedPiece) => {
+      if (piece instanceof CollectionItem) game.VQCollectionMgr?.showVariant(piece.cfgId, piece);
+      else FGUITipsManager.ins.showVQTips(shareKey(type, id), piece && { equip: piece });
+    };
+    const isPiece = type === ChatShareTypeEm.Equip || type === ChatShareTypeEm.Collection;
+    if (isPiece && speaker) findPiece(this, speaker, id, show);
     else show();
   }
 

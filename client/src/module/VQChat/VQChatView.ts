@@ -106,6 +106,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     ChatManager.ins.noteCallsRead(this.lines.linesInView);
     this.lines.close();
     ChatManager.ins.shownTab = -1;
+    ChatManager.ins.brought = undefined;
   }
 
   override onDestroy(): void {

@@ -636,7 +636,11 @@ test("words and shares wait in their own conversation, also while the chat is cl
   await play(500);
   expect(world.m_input.m_input.text).toBe(shared);
   expect(shared).toContain("#1]");
-  expect((await open(PERSONAL, one)).m_input.m_input.text).toBe("");
+  // What he has come to show goes with him, until the chat closes.
+  expect((await open(PERSONAL, one)).m_input.m_input.text).toBe(shared);
+  FGUIManager.ins.closePanel(UINameConst.VQChatView.uiName);
+  await play(500);
+  expect((await open(WORLD)).m_input.m_input.text).toBe("");
 });
 
 test("the screen is lifted for the panel, and put back for the keyboard, on another screen or when the chat is left with it open", async () => {
@@ -974,14 +978,16 @@ test("a piece is shared from its tip: the chat opens with it in the bar, and oth
   // Another's piece is shown with its own values while he wears it, and then as its kind.
   const rival = setUpPlayer(server, { account: "石敢", sample: "seasoned" });
   const { equArr } = rival.data.equipData.equipPosArr[0];
-  const [worn] = equArr;
-  const share = `?//xyz/${ChatShareTypeEm.Equip}_${worn.cfgId}_${worn.id}//?`;
-  for (const [words, expected] of [
-    ["刚换上的", "附加属性"],
-    ["换下来了", "可能附带"],
-  ]) {
+  const [{ collection }] = rival.data.collectionDeckData.collectionArr;
+  collection.price = 4321;
+  const { Equip, Collection } = ChatShareTypeEm;
+  for (const [words, type, { cfgId, id }, expected] of [
+    ["刚换上的", Equip, equArr[0], "附加属性"],
+    ["换下来了", Equip, equArr[0], "可能附带"],
+    ["架子上的", Collection, collection, "价值 4321"],
+  ] as const) {
     FGUIManager.ins.closePanel(UINameConst.VQTipsEquipView.uiName);
-    expect(say(rival, world, words + share)).toBeUndefined();
+    expect(say(rival, world, `${words}?//xyz/${type}_${cfgId}_${id}//?`)).toBeUndefined();
     await until(() => line.plainText.includes(words));
     const end = line.localToGlobal(line.textWidth - 40, line.height / 2);
     stage.input.tap(end.x, end.y);

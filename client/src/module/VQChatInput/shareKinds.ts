@@ -2,7 +2,7 @@ import { ChatShareTypeEm, FunctionOpenType } from "../../../message/enums";
 import type { SignKey } from "../../../../art/things";
 import type { ShareEntry } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
-import { pieceShare } from "../chat/sharedPiece";
+import { pieceShare, type SharedPiece } from "../chat/sharedPiece";
 import { ItemMgr } from "../item/ItemMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -29,6 +29,11 @@ const entries = (things: readonly Owned[]) =>
 const byCfgId = (things: readonly { cfgId: number }[]) =>
   entries(things.map(({ cfgId }) => ({ id: cfgId, cfgId })));
 
+function asPiece(piece: SharedPiece): Omit<ShareEntry, "type"> {
+  const share = pieceShare(piece);
+  return { data: share, uid: share };
+}
+
 type Offered = Exclude<ChatShareTypeEm, ChatShareTypeEm.End>;
 
 /** What the player may show around, and what he has of it. */
@@ -44,7 +49,8 @@ export const shareKinds: Record<Offered, ShareKind> & Record<number, ShareKind> 
   [ChatShareTypeEm.Collection]: {
     title: "分享藏品",
     sign: "collectibles",
-    owned: () => entries(DC.selfVo.bagData.collectionArr),
+    owned: () =>
+      DC.selfVo.bagData.collectionArr.filter(({ isIdentify }) => isIdentify).map(asPiece),
   },
   [ChatShareTypeEm.Pet]: {
     title: "分享灵兽",
@@ -63,10 +69,7 @@ export const shareKinds: Record<Offered, ShareKind> & Record<number, ShareKind> 
     owned: () => {
       const { equipData, bagData } = DC.selfVo;
       const worn = equipData.equipPosArr.flatMap(({ equArr }) => equArr);
-      return [...worn, ...bagData.equipArr].map((piece) => {
-        const share = pieceShare(piece);
-        return { data: share, uid: share };
-      });
+      return [...worn, ...bagData.equipArr].map(asPiece);
     },
   },
   [ChatShareTypeEm.LingBao]: {

@@ -140,10 +140,10 @@ export class VQCollectionMgr {
     });
   }
 
-  /** A variant that is offered or promised, and has not been made yet. */
-  static showVariant(infoId: number): void {
-    const collectionInfo = CollectionItem.with({ cfgId: infoId, isIdentify: true });
-    collectionInfo.price = priceOf(collectionInfo);
+  /** Somebody's piece, or a variant that is offered or promised, and has not been made yet. */
+  static showVariant(infoId: number, piece?: CollectionItem): void {
+    const collectionInfo = piece ?? CollectionItem.with({ cfgId: infoId, isIdentify: true });
+    if (!piece) collectionInfo.price = priceOf(collectionInfo);
     const compareInfo = VQCollectionDataMgr.findDeckCollectionItem(infoId);
     VQCollectionMgr.showTips({ collectionInfo, compareInfo });
   }

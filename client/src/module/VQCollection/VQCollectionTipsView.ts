@@ -18,6 +18,7 @@ import {
   VQQualityTbl,
 } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
+import { pieceShare } from "../chat/sharedPiece";
 import {
   affixProps,
   baseProps,
@@ -136,8 +137,8 @@ export class VQCollectionTipsView extends FUIBase<UI_VQCollectionTipsView> {
   }
 
   private onShareClick(): void {
-    const { cfgId } = this.options.collectionInfo;
-    ChatManager.ins.onClickShare(ChatShareTypeEm.Collection, String(cfgId));
+    const { collectionInfo } = this.options;
+    ChatManager.ins.onClickShare(ChatShareTypeEm.Collection, pieceShare(collectionInfo));
     this.close();
   }
 }

@@ -1,28 +1,45 @@
-import { EquipGS2C } from "../../../message/game/EquipGS2C";
-import { GetOtherDataC2GS, GetOtherDataGS2C } from "../../../message/game/OtherDataGS2C";
-import type { UserEquipData } from "../../../message/game/UserEquipMsg";
+import type { CollectionItem } from "../../../message/game/CollectionMsg";
+import type { EquipGS2C } from "../../../message/game/EquipGS2C";
+import {
+  GetOtherDataC2GS,
+  GetOtherDataGS2C,
+  type SharedUserData,
+} from "../../../message/game/OtherDataGS2C";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 
-/** A piece of equipment in a share: its kind, and which of that kind it is. */
-export const pieceShare = ({ cfgId, id }: Pick<EquipGS2C, "cfgId" | "id">): string =>
+/** No two of a kind are alike. */
+export type SharedPiece = EquipGS2C | CollectionItem;
+
+/** A piece of equipment or a collectible in a share: its kind, and which of that kind it is. */
+export const pieceShare = ({ cfgId, id }: Pick<SharedPiece, "cfgId" | "id">): string =>
   `${cfgId}_${id}`;
 
+/** What he wears, and what he has on his shelf: others may see it. */
+const shownBy = ({
+  equipData,
+  collectionDeckData,
+}: Pick<SharedUserData, "equipData" | "collectionDeckData">): SharedPiece[] => [
+  ...equipData.equipPosArr.flatMap(({ equArr }) => equArr),
+  ...collectionDeckData.collectionArr.map(({ collection }) => collection),
+];
+
 /**
- * Brings the piece that `speaker` has shared: one's own from the stock, another's as long as he wears
+ * Brings the piece that `speaker` has shared: one's own from the stock, another's as long as he shows
  * it, else nothing.
  */
 export function findPiece(
   owner: object,
   speaker: string,
   share: string,
-  onFound: (piece?: EquipGS2C) => void,
+  onFound: (piece?: SharedPiece) => void,
 ): void {
-  const isShared = (piece: EquipGS2C) => pieceShare(piece) === share;
-  const wornBy = ({ equipPosArr }: UserEquipData) =>
-    equipPosArr.flatMap(({ equArr }) => equArr).find(isShared);
-  const { username, equipData, bagData } = DC.selfVo;
-  if (speaker === username) return onFound(wornBy(equipData) ?? bagData.equipArr.find(isShared));
+  const isShared = (piece: SharedPiece) => pieceShare(piece) === share;
+  const { selfVo } = DC;
+  if (speaker === selfVo.username) {
+    const { equipArr, collectionArr } = selfVo.bagData;
+    return onFound([...shownBy(selfVo), ...equipArr, ...collectionArr].find(isShared));
+  }
   askRecord(
     owner,
     GetOtherDataC2GS.with({ usernameArr: [speaker] }),
@@ -32,11 +49,9 @@ export function findPiece(
       onFailed: () => onFound(),
     },
     ({ otherDataArr }) => {
-      const worn = otherDataArr
-        .filter((other) => other.username === speaker)
-        .map((other) => wornBy(other.equipData));
+      const other = otherDataArr.find(({ username }) => username === speaker);
       // The record is cleared behind its listeners.
-      onFound(worn[0] && new EquipGS2C().clone(worn[0]));
+      onFound(other && shownBy(other).find(isShared)?.copyOne());
     },
   );
 }
