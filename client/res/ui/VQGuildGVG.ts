@@ -279,10 +279,9 @@ export const UI_VQGuildGVGView = component(
                   "m_action",
                   0,
                 ),
-                m_btn_wait: button("等待匹配", { kind: "secondary", size: "middle" }).shownOn(
-                  "m_action",
-                  1,
-                ),
+                m_btn_wait: button("等待匹配", { size: "middle" })
+                  .with({ grayed: true })
+                  .shownOn("m_action", 1),
                 m_btn_join: button("我也上场", { size: "middle" }, { m_red: reddot() }).shownOn(
                   "m_action",
                   2,

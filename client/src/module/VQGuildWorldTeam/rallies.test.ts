@@ -155,7 +155,7 @@ test("who leads chooses when the guild gathers by itself; while nobody gathers a
   await tap("集结");
   await tap("鼓点");
   rival.ask(Cmd.unionSLGMass, [0, 0, 0], [great.guid]);
-  await until("加入");
+  await until("申请"); // a player leads it, who has a say
   const [rally] = Object.keys(worldOf(guild).rallies);
   rival.ask(Cmd.unionSLGDisMass, [], [rally, rival.player.username]);
   await play(1500);

@@ -70,9 +70,12 @@ export const isFull = ({ joinUsernames }: Rally): boolean =>
 /** What a mate's rally offers the player. Once it is grey, a tap tells why. */
 export function joinButton(rally: Rally): { title: string; grayed: boolean } {
   if (hasSetOff(rally)) return { title: "已出发", grayed: true };
-  if (rally.applyList.includes(DC.selfVo.username)) return { title: "已申请", grayed: true };
+  const { username } = DC.selfVo;
+  if (rally.applyList.includes(username)) return { title: "已申请", grayed: true };
+  if (isFull(rally)) return { title: "满了", grayed: true };
+  const isFree = rally.noApplyJoin || rally.inviteList.includes(username);
   const isElsewhere = SLGMassMgr.ins.getSelfMassInfo(true) !== null;
-  return { title: isFull(rally) ? "满了" : "加入", grayed: isFull(rally) || isElsewhere };
+  return { title: isFree ? "加入" : "申请", grayed: isElsewhere };
 }
 
 export function showRally(rally: Rally, cell: RallyRow): void {

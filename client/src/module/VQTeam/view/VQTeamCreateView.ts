@@ -40,6 +40,10 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     return [m_seat0, m_seat1, m_seat2];
   }
 
+  private get isFull(): boolean {
+    return this.heroCount === this.seats.length;
+  }
+
   override onAwake(): void {
     const { ui } = this;
     this.chatLine = new ChatLineHandler(ui.m_chatLine);
@@ -83,13 +87,13 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     this.heroCount = room.teamMembers.filter((user) => user !== undefined).length;
     this.seats.forEach((cell, seat) => this.showSeat(cell, room.teamMembers[seat]));
     const late = room.teamMembers.find((user) => user?.isFight);
-    const isFull = this.heroCount === this.seats.length;
-    ui.m_hint.text = !isFull
+    ui.m_hint.text = !this.isFull
       ? "凑齐三个人就出发"
       : late
         ? `等${late.nickname}翻完牌就出发`
         : "人齐了，这就出发";
     this.onIntiveStateChanged();
+    this.updateMatchLimitTime();
   }
 
   /** The figure stands on the middle of the holder's foot, which takes its size. */
@@ -115,10 +119,9 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     const mayInvite = leads || room.inviteTeamMember;
     ui.m_leads.selectedIndex = Number(leads);
     ui.m_btn_allow.selected = room.inviteTeamMember;
-    const isFull = this.heroCount === this.seats.length;
-    ui.m_btn_invite.visible = mayInvite && !isFull;
+    ui.m_btn_invite.visible = mayInvite && !this.isFull;
     ui.m_txt_noInvite.visible = !leads && !ui.m_btn_invite.visible;
-    ui.m_txt_noInvite.text = isFull ? "人齐了，不用再叫" : "只有队长可以邀请";
+    ui.m_txt_noInvite.text = this.isFull ? "人齐了，不用再叫" : "只有队长可以邀请";
   }
 
   onMatchClick(): void {
@@ -160,7 +163,9 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
 
   updateMatchLimitTime(): void {
     if (VQTeamCtrl.data.matching) return;
-    this.canMatch = showMatchBar(this.ui.m_btn_match, "匹配");
+    const { m_btn_match } = this.ui;
+    this.canMatch = showMatchBar(m_btn_match, "匹配");
+    if (this.isFull) m_btn_match.grayed = true;
   }
 
   onLeaveRoomClick(): void {
