@@ -25,12 +25,12 @@ export function sideTowerPicture({ name }: Address): Drawing {
 export function finalBoxPuppet(): Puppet {
   const view = (box: "chest5" | "chest5Open") => [
     { name: "body", picture: propPicture(box), x: 0, y: 0, z: 0 },
-    ...[0, -50, 50].map((x, i) => ({
+    ...[-50, 50, 0].map((x, i) => ({
       name: `kong${i + 1}`,
       picture: keyhole(false),
       fit: tower.keyholeBox,
       x,
-      y: 6,
+      y: 2,
       z: i + 1,
     })),
   ];

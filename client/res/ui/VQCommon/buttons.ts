@@ -291,10 +291,10 @@ export const entranceBox = <D extends Members = None>(
         height: 44,
         maxWidth: Math.max(164, side),
       }),
+      extra: group({ inset: 0 }, extra),
       m_time: labelled("timeTag", "", { centerX: 0, bottom: -4, visible: false }),
       m_red: rimReddot(side),
       m_button: pages(),
-      extra: group({ inset: 0 }, extra),
     },
   );
 

@@ -98,7 +98,7 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
     ui.m_desc.text = maze.desc;
     ui.m_rewards.show(maze.itemShow);
     // They count what the server has still to tell.
-    ui.m_fbPro.alpha = ui.m_rewardComp1.alpha = 0;
+    for (const part of [ui.m_fbPro, ui.m_rewardComp1, ui.m_rewardComp2]) part.alpha = 0;
     ui.m_tips.visible = VQExploreSideFBMgr.ins.takeFirstEnter();
     ui.m_rewardComp2.visible = maze.type === WITH_FINAL_BOX;
     if (maze.type !== WITH_FINAL_BOX) return;
@@ -119,7 +119,7 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
     const needed = this._tbl?.key ?? 0;
     this.board?.show(run);
     ui.m_fbPro.set({ max: all, value: done });
-    ui.m_fbPro.alpha = ui.m_rewardComp1.alpha = 1;
+    for (const part of [ui.m_fbPro, ui.m_rewardComp1, ui.m_rewardComp2]) part.alpha = 1;
     this.showRewardPro(ui.m_rewardComp1.m_box1, ...nodeCount(run, MazeNodeType.Box));
     this.showRewardPro(ui.m_rewardComp1.m_box2, ...nodeCount(run, MazeNodeType.Jar));
     this.showRewardPro(ui.m_rewardComp1.m_stone, ...nodeCount(run, MazeNodeType.Statue));
