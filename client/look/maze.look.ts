@@ -5,7 +5,7 @@ import { VQRestrictAreaCtrl } from "../src/module/VQRestrictArea/VQRestrictAreaC
 import { film, type GameOptions, inGame, play, until, viewScene } from "./scene";
 
 const MAZE = 1229;
-const walker: GameOptions = { cLv: 12, inGuild: true, stock: { ACTIVE: 30 } };
+const walker: GameOptions = { cLv: 12, inGuild: true };
 
 const openMaze = async () => {
   JumpView.jump(MAZE);

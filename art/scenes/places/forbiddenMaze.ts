@@ -166,4 +166,4 @@ export const mazeHatch = (): string =>
   path("M-70 12L-52 -28H52L70 12L46 40H-46Z", vertical("#02070C", "#1A3E52"), inked) +
   rod("M-26 -96V24M26 -96V24", "#D9945A", 12) +
   rod("M-26 -72H26M-26 -40H26M-26 -8H26", "#D9945A", 9) +
-  path("M0 -118L24 -88H-24Z", gold, fine);
+  path("M-26 -114H26L0 -80Z", gold, fine);

@@ -182,9 +182,8 @@ export class VQRestrictAreaCtrl {
     this.openOrCloseShareView(true, JSON.stringify({ layer, cells }), createTime);
   }
 
-  private answerRequest({ card, uuid, username }: ChatContentVo): void {
+  private answerRequest({ card, uuid }: ChatContentVo): void {
     const layer = (card as ChatCards[eChatType.RestrictRequest]).layer - 1;
-    if (username === DC.selfVo.username) return FloatEffect.upItems("等团友来回吧");
     if (!isOpen()) return;
     if (!this.data.layerData.has(layer)) return FloatEffect.upItems("这一层你也还没走到");
     this._reqOrShare(layer, RestrictShareKind.Share, uuid);

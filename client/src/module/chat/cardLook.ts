@@ -52,11 +52,11 @@ const looks: Looks = {
     figures: `${dog.level}级　被夸 ${dog.likes} 次`,
     button: "串门",
   }),
-  [eChatType.FriendGift]: ({ item }, { username }) => ({
+  [eChatType.FriendGift]: ({ item }) => ({
     sign: ItemMgr.getItemIcon(item),
     title: ItemMgr.getItemName(item),
     words: `送你${ItemMgr.getItemName(item)}`,
-    button: username === DC.selfVo.username ? "" : "收下",
+    button: "收下",
   }),
   [eChatType.RestrictShare]: ({ layer }) => ({
     sign: "maze",
@@ -92,6 +92,15 @@ const looks: Looks = {
   }),
 };
 
+/** What only others can answer: on his own card its speaker has no button. */
+const FOR_OTHERS: readonly eChatType[] = [
+  eChatType.FriendGift,
+  eChatType.TeamRecruit,
+  eChatType.QinLingRecruit,
+  eChatType.TeamChallengeRecruit,
+  eChatType.RestrictRequest,
+];
+
 /** A line's words, or what its card is about. */
 export function wordsOf(
   line: ChatContentVo,
@@ -117,9 +126,10 @@ export function cardLook(line: ChatContentVo): CardLook {
   const look = looks[line.type as CardKind] as
     | ((data: object, line: ChatContentVo) => CardLook)
     | undefined;
-  return (
-    look?.(line.card ?? {}, line) ?? { sign: "notice", title: line.nickname, button: "去看看" }
-  );
+  const said = look?.(line.card ?? {}, line);
+  if (!said) return { sign: "notice", title: line.nickname, button: "去看看" };
+  const isOwn = line.username === DC.selfVo.username;
+  return isOwn && FOR_OTHERS.includes(line.type) ? { ...said, button: "" } : said;
 }
 
 function rallyLook(line: ChatContentVo): CardLook {

@@ -81,6 +81,8 @@ export abstract class LevelPurchaseView extends FUIBase<PurchaseUI> {
     this._cur = this._buyCount = clamp(Math.round(count), Math.min(1, this._max), this._max);
     const [key, price] = this._cost;
     ui.m_slider.value = this._cur;
+    ui.m_btn_less.grayed = this._cur <= 1;
+    ui.m_btn_more.grayed = this._cur === this._max;
     ui.m_level.setVars({ now, next: now + this._cur });
     ui.m_count.setVars({ count: this._cur });
     ui.m_list.show(mergePairs(this.rewardsOf(now, now + this._cur)));
