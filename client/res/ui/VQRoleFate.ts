@@ -176,11 +176,16 @@ export const UI_VQRoleFateTipView = component(
       m_name: heading("", { fontSize: 48 }),
       m_des: question(""),
       m_time: note(""),
-      m_cost: cost(),
-      foot: buttonRow({
-        m_btn_change: button("换一签", { kind: "secondary", size: "pair" }),
-        m_btn_apply: button("就它了", { size: "pair" }),
-      }).shownOn("m_c1", 0),
+      foot: buttonRow(
+        {
+          change: column(
+            { gap: 8 },
+            { m_cost: cost(), m_btn_change: button("换一签", { kind: "secondary", size: "pair" }) },
+          ),
+          m_btn_apply: button("就它了", { size: "pair" }),
+        },
+        { align: "end" },
+      ).shownOn("m_c1", 0),
       m_c1: controller(2),
       m_t0: transition([
         { target: "m_icon", duration: 0.4, from: { scale: 0.3 }, ease: "backOut" },

@@ -117,8 +117,9 @@ export const UI_VQTipsMasterSkillView = component(
   "VQTipsMasterSkillView",
   screen({
     m_mask: dim(0.35),
+    /** Above the skills, so that the tapped one stays in sight. */
     m_tip: tipFrame(
-      { centerX: 0, centerY: 0, width: 720 },
+      { centerX: 0, bottom: 1120, width: 720 },
       {
         m_icon: icon("", 84),
         words: lines({ m_name: headingOnDark(""), m_lv: noteOnDark("") }),

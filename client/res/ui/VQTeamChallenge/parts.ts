@@ -104,7 +104,7 @@ export const NodeItem = component(
         lineWidth: 6,
       }).shownOn("m_own", 1),
       face: column(
-        { x: 8, y: 6, width: 92, height: 104, justify: "center", gap: -4 },
+        { x: 20, y: 4, width: 92, height: 104, justify: "center", gap: -4 },
         {
           m_head: playerHead(68),
           m_units: caption("", { fontSize: 30, color: onDark.second }),
@@ -112,7 +112,7 @@ export const NodeItem = component(
       ),
       // Twelve letters take three lines.
       m_name: caption("", {
-        ...{ x: 104, y: 4, width: 140, height: 108 },
+        ...{ x: 114, y: 4, width: 130, height: 108 },
         wrap: true,
         leading: -8,
         fontSize: 30,

@@ -21,6 +21,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQSkillClientTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { afterPopup } from "../popup/besidePopups";
 import { FashionChange } from "../VQFashion/VQFashionCtr";
 import { drawPrice, hasAllTokens, suitSkillState } from "./rules";
 
@@ -107,8 +108,10 @@ export class VQRoleFateCtr {
     E.ins.event(EventName.VQ_ROLEFATE_GET_ANI);
   }
 
+  /** The compass may still turn when a popup comes. */
   openTips(isAni: boolean): void {
-    FGUIManager.ins.show(UINameConst.VQRoleFateTipView, isAni);
+    const view = UINameConst.VQRoleFateTipView;
+    afterPopup(view, () => FGUIManager.ins.show(view, isAni));
   }
 
   RandomFateC2GS(isFate: FateDraw): void {

@@ -33,7 +33,6 @@ export class VQRoleFateTipView extends FUIBase<UI_VQRoleFateTipView> {
       ? `管${fights}场`
       : `管${fights}场。换签要收回这支，好坏重来，最多${MOST_CHANGES}次`;
     ui.m_c1.selectedIndex = isApply;
-    ui.m_cost.visible = isApply === 0;
     ui.m_cost.show(price);
   }
 

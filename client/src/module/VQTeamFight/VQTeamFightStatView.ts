@@ -58,6 +58,7 @@ export class VQTeamFightStatView extends FUIBase<UI_VQTeamFightStatView> {
     this.ui.m_isEmpty.selectedIndex = Number(units.length === 0);
     this.ui.m_count.text =
       units.length > 0 ? `打了${waveFights.size}场，点开看各人的灵兽和灵宝` : "";
+    const leaders = [this.dmgTopUid, this.beDmgTopUid, this.healTopUid];
     const { rootNode } = this.ui.m_tree;
     rootNode.removeChildren();
     for (const { heroUid, petUids, lingbaoUids } of this.groups.values()) {
@@ -66,7 +67,8 @@ export class VQTeamFightStatView extends FUIBase<UI_VQTeamFightStatView> {
       const [first, ...others] = uids;
       const node = rootNode.addChild(new TreeNode<unknown>(first, true));
       for (const uid of others) node.addChild(new TreeNode<unknown>(uid, false));
-      node.expanded = this.groups.size === 1;
+      // Whoever leads in something is seen at once.
+      node.expanded = this.groups.size === 1 || others.some((uid) => leaders.includes(uid));
     }
   }
 
