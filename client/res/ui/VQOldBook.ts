@@ -24,7 +24,6 @@ import {
   part,
   progressBar,
   screen,
-  separator,
   widget,
 } from "./VQCommon";
 import { turning } from "./VQCommon/showcase";
@@ -164,8 +163,7 @@ export const UI_VQOldArtifactView = component(
     page: column(PAGE, {
       paper: part("storyBox", { inset: 0 }),
       lab_bookTitle: BookTitle,
-      m_showPart: ShowPart.with({ margin: [0, 0, 66, 0] }),
-      line: separator(),
+      m_showPart: ShowPart.with({ margin: [0, 0, 84, 0] }),
       cells: row(
         { gap: 56 },
         { m_cell0: itemCell(144), m_cell1: itemCell(144), m_cell2: itemCell(144) },
