@@ -297,6 +297,7 @@ const scoreFoot = () => ({
   m_effect: note(""),
   m_list: rewardList({ side: 128, maxWidth: 900 }),
   m_btn_get: claimButton({ size: "middle" }),
+  m_btn_info: roundButton("info", 88, { left: 10, top: -36 }),
 });
 
 /** An item for each branch, by its number. */

@@ -10,6 +10,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { branchKey, ScoreKind, scoreRulesOf } from "./rules";
 import { ScorePage } from "./ScorePage";
 import { VQSeasonHelper } from "./VQSeasonHelper";
+import { RulePage } from "./VQSeasonRuleAllData";
 
 /** Names of the branches, which the sheets only describe. */
 const BRANCHES: Partial<Record<ScoreKind, readonly string[]>> = {
@@ -21,6 +22,7 @@ const BRANCHES: Partial<Record<ScoreKind, readonly string[]>> = {
 export class VQSeasonGamePlayScoreView extends ScorePage<UI_VQSeasonGamePlayScoreView> {
   static override ui = UI_VQSeasonGamePlayScoreView;
   protected readonly kind: ScoreKind = ScoreKind.Gameplay;
+  protected override readonly rulePage: RulePage = RulePage.Gameplay;
 
   override _refresh(): void {
     super._refresh();
@@ -66,4 +68,5 @@ export class VQSeasonGamePlayScoreView extends ScorePage<UI_VQSeasonGamePlayScor
 export class VQSeasonGrowthScoreView extends VQSeasonGamePlayScoreView {
   static override ui = UI_VQSeasonGrowthScoreView;
   protected override readonly kind = ScoreKind.Progression;
+  protected override readonly rulePage = RulePage.Growth;
 }

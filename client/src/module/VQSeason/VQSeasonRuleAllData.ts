@@ -10,12 +10,14 @@ export enum RulePage {
   Pass = 5,
   Medal = 6,
   LoginDay = 7,
+  Growth = 8,
 }
 
 /** The sections that belong to a screen, by their places in the season's list; the overview shows all. */
 const SECTIONS: Partial<Record<number, readonly number[]>> = {
   [RulePage.Gameplay]: [1, 3],
-  [RulePage.Collection]: [2, 3],
+  [RulePage.Growth]: [1, 3],
+  [RulePage.Collection]: [2, 1, 3],
   [RulePage.Trial]: [7],
   [RulePage.Pass]: [8],
   [RulePage.Medal]: [6],

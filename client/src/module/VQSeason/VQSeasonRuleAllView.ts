@@ -30,13 +30,21 @@ interface RuleRow {
 }
 
 const KINDS = ["", "玩法", "成长", "藏品"];
+/** The page of one kind of score tells only of that. */
+const KIND_OF_PAGE: Partial<Record<number, ScoreKind>> = {
+  [RulePage.Gameplay]: ScoreKind.Gameplay,
+  [RulePage.Growth]: ScoreKind.Progression,
+  [RulePage.Collection]: ScoreKind.Collection,
+};
 
 /** The season's rules in one list, of one screen or all. */
 export class VQSeasonRuleAllView extends FUIBase<UI_VQSeasonRuleAllView> {
   static override ui = UI_VQSeasonRuleAllView;
 
   override onEnable(page: number = RulePage.Overview): void {
-    const rows = VQSeasonRuleAllData.sectionsOf(page).flatMap(rowsOf);
+    const kind = KIND_OF_PAGE[page];
+    const kinds = kind ? [kind] : [ScoreKind.Gameplay, ScoreKind.Progression, ScoreKind.Collection];
+    const rows = VQSeasonRuleAllData.sectionsOf(page).flatMap((one) => rowsOf(one, kinds));
     const { m_list } = this.ui;
     m_list.itemProvider = (index) => ruleRows[rows[index].kind];
     m_list.itemRenderer = (index, cell) => showRow(cell as RuleCell, rows[index]);
@@ -44,17 +52,17 @@ export class VQSeasonRuleAllView extends FUIBase<UI_VQSeasonRuleAllView> {
   }
 }
 
-function rowsOf({ type, title, text, heads }: VQDescribeTbl): RuleRow[] {
+function rowsOf({ type, title, text, heads }: VQDescribeTbl, kinds: ScoreKind[]): RuleRow[] {
   const season = VQSeasonHelper.seasonId;
   const head: RuleRow = { kind: "RuleHead", title: title ?? "", texts: heads ?? [] };
   switch (type as Section) {
     case Section.TextTable:
-      return [head, ...scoreRules().map(ruleOf)];
+      return [head, ...scoreRules(kinds).map(ruleOf)];
     case Section.RewardTable:
       return [
         head,
         ...VQSeasonScorelvTbl.getAllCfg()
-          .filter((row) => row.season === season && row.reward)
+          .filter((row) => row.season === season && row.reward && kinds.includes(row.maintype))
           .map(({ maintype, level, lowerlimit, reward }): RuleRow => ({
             kind: "RuleReward",
             texts: [String(lowerlimit), `${KINDS[maintype]}${level}级`],
@@ -75,10 +83,9 @@ function rowsOf({ type, title, text, heads }: VQDescribeTbl): RuleRow[] {
   }
 }
 
-function scoreRules(): VQSeasonScoreRuleTbl[] {
+function scoreRules(kinds: ScoreKind[]): VQSeasonScoreRuleTbl[] {
   const { season } = VQSeasonHelper;
-  const { Gameplay, Progression, Collection } = ScoreKind;
-  return [Gameplay, Progression, Collection].flatMap((kind) =>
+  return kinds.flatMap((kind) =>
     season ? [...scoreRulesOf(season, kind, DC.selfVo).values()].flat() : [],
   );
 }
