@@ -15,9 +15,8 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { confirm } from "../VQGuild/view/confirm";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { PetMgr } from "../VQPet/PetMgr";
-import { petPoints } from "./rules";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
-import { VQGuildMirageUtils } from "./VQGuildMirageUtils";
+import { auraOf, forCar, VQGuildMirageUtils } from "./VQGuildMirageUtils";
 
 enum Seat {
   Free,
@@ -141,10 +140,10 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   }
 
   refreshSelectPet(): void {
-    // Until he has chosen, and where that one is no more, his strongest of that kind.
+    // Until he has chosen, and where that one is no more, his best of that kind.
     const owned = DC.getAllDeputy([], false, this.type);
     if (!owned.some(({ id }) => id === this.targetPetData?.id))
-      this.targetPetData = owned.toSorted((a, b) => DC.getDeputyPower(b) - DC.getDeputyPower(a))[0];
+      this.targetPetData = forCar(owned)[0];
     const { ui, targetPetData: pet } = this;
     ui.m_pet.setData(pet ?? null);
     const name = pet && PetMgr.getPetName(pet.cfgId, DC.selfVo.userPetTaletData);
@@ -180,9 +179,4 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     VQGuildMirageMgr.ins.isOpenPet = true;
     VQGuildMirageMgr.ins.sendMiragePetData(this.shownInfo.username);
   }
-}
-
-function auraOf(pet = 0): { value: number; points: number } {
-  const value = VQPetTbl.getCfg(pet)?.element_score ?? 0;
-  return { value, points: petPoints(value) };
 }

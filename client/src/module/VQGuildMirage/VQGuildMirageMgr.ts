@@ -69,6 +69,11 @@ export class VQGuildMirageMgr implements GuildWorldPart {
     return DataCenter.getMirageSignType(DC.selfVo.username) !== NOT_SIGNED_UP;
   }
 
+  /** A pet of his could still go along today. */
+  get isInvited(): boolean {
+    return VQGuildMgr.ins.inGuild && !this.mirageSign && this.nextDeparture !== undefined;
+  }
+
   get canDrawBox(): boolean {
     const pools = Object.values(DC.mirageData.boxs);
     return !this._mirageBoxReward && pools.some((pool) => pool.some(([, left]) => left > 0));
@@ -154,12 +159,11 @@ export class VQGuildMirageMgr implements GuildWorldPart {
 
   openMiragePreview(): void {
     const { ins: map } = VQGuildSLGDataMgr;
-    if (this.miragePreviewOpen || this.mirageSign || map.isNewJoin) return;
+    if (this.miragePreviewOpen || !this.isInvited || map.isNewJoin) return;
     if (!map.checkMirageOpenState() || DC.selfVo.cLv < (VQMirageTbl.level_limit ?? 0)) return;
     if (FGUIManager.ins.getPanel(UINameConst.VQGuildWorldView.uiName)) return;
     const today = gameDay();
-    const isSeen = LocalUtil.getAnyLocal(SEEN_DAY, DC.selfVo.username) === today;
-    if (this.nextDeparture === undefined || isSeen) return;
+    if (LocalUtil.getAnyLocal(SEEN_DAY, DC.selfVo.username) === today) return;
     LocalUtil.setAnyLocal(SEEN_DAY, today, DC.selfVo.username);
     this.miragePreviewOpen = true;
     E.ins.event(EventName.START_POPUP, [PopupType.VQGuildMiragePreView]);

@@ -2,6 +2,7 @@ import { PopupType } from "../../../message/enums";
 import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { PopupExecutor } from "../popup/PopupExecutor";
+import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
 /** Tells whoever has not signed up that the mirage is here. */
 export class VQGuildMiragePreCtrl extends PopupExecutor<undefined> {
@@ -13,7 +14,9 @@ export class VQGuildMiragePreCtrl extends PopupExecutor<undefined> {
     super(PopupType.VQGuildMiragePreView);
   }
 
+  /** While it has waited for its turn, he may have signed up, or left his guild. */
   protected show(): void {
+    if (!VQGuildMirageMgr.ins.isInvited) return this.finish();
     this.openView(UINameConst.VQGuildMiragePreView, { isCloseOther: false });
   }
 }

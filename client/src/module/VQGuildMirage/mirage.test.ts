@@ -109,18 +109,25 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   await until(() => textsOnScreen(told.ui).includes("8"));
 });
 
-test("whoever is in a mode as his map comes anew hears of the cars on the main screen", async () => {
-  const { network, server } = await start(2.5);
-  const { VQArenaMainView, VQGuildMiragePreView } = UINameConst;
-  FGUIManager.ins.createOrOpenPanel2(VQArenaMainView);
-  const arena = await opened(VQArenaMainView);
-  await moveClock(server, SECONDS_PER_DAY / 2);
-  network.cut();
-  await play(5000);
-  expect(FGUIManager.ins.getActivePanel(VQGuildMiragePreView.uiName)).toBeUndefined();
-  arena.close();
-  await opened(VQGuildMiragePreView);
-});
+test.each([false, true])(
+  "whoever is in a mode as his map comes anew hears of the cars on the main screen, unless he has left his guild: %s",
+  async (leaves) => {
+    const { network, player, server } = await start(2.5);
+    const { VQArenaMainView, VQGuildMiragePreView } = UINameConst;
+    const isTold = () => !!FGUIManager.ins.getActivePanel(VQGuildMiragePreView.uiName);
+    FGUIManager.ins.createOrOpenPanel2(VQArenaMainView);
+    const arena = await opened(VQArenaMainView);
+    await moveClock(server, SECONDS_PER_DAY / 2);
+    network.cut();
+    await play(5000);
+    expect(isTold()).toBe(false);
+    if (leaves) leaveGuild(player);
+    await until(() => VQGuildMgr.ins.inGuild !== leaves);
+    arena.close();
+    await play(1500);
+    expect(isTold()).toBe(!leaves);
+  },
+);
 
 test("the player's own car stands among his teams on the guild's map until it is home", async () => {
   const { player, server } = await start(3);
@@ -247,6 +254,22 @@ test("a pet that has signed up and is no more gives way to one that he has, and 
   expect([seatedIn(), other === kind]).toEqual([kind, false]);
   tapText("确定");
   await until(() => seatedIn() === other);
+});
+
+test("the pet that adds most to a ride is offered first, whatever its strength", async () => {
+  const { player } = await start(3);
+  const GREAT_DOG = 10107;
+  player.send(grant(player, [[GREAT_DOG, 1]]));
+  await play();
+  const kind = VQPetTbl.getCfg(GREAT_DOG)!.type;
+  FGUIManager.ins.show(UINameConst.VQGuildMirageApplyView, kind);
+  const view = await opened(UINameConst.VQGuildMirageApplyView);
+  expect(view.targetPetData?.cfgId).toBe(GREAT_DOG);
+  const stronger = DC.getAllDeputy([], false, kind).find(({ lv }) => lv > 1)!;
+  E.ins.event(EventName.PET_SELECT_MSG, [stronger]);
+  tap(view.ui.m_btn_change);
+  const { ui } = await opened(UINameConst.VQTipsPetSelectView);
+  expect(ui.m_list.cells[0].m_pet.pet?.cfgId).toBe(GREAT_DOG);
 });
 
 test("residents make room in a queue of the mirage for a player", async () => {

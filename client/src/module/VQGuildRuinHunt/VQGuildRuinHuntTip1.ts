@@ -6,7 +6,7 @@ import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { RuinTip } from "./RuinTip";
 import { isRuin } from "./rules";
-import { shareRuin } from "./shareRuin";
+import { shareRuin, whyUnshared } from "./shareRuin";
 
 /** The player's own ruin, at which he has not gathered yet. */
 export class VQGuildRuinHuntTip1 extends RuinTip<UI_VQGuildRuinHuntTip1> {
@@ -21,6 +21,11 @@ export class VQGuildRuinHuntTip1 extends RuinTip<UI_VQGuildRuinHuntTip1> {
   override onEnable(args: TipArgs): void {
     super.onEnable(args);
     this.hear(() => FloatEffect.upItems("已经告诉大家了"), eCmdType.unionRuinStealShare);
+  }
+
+  protected override redraw(): void {
+    super.redraw();
+    if (this.evtData) this.ui.m_btn_share.grayed = whyUnshared(this.evtData) !== "";
   }
 
   onGather(): void {

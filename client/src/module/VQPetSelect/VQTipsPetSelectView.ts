@@ -11,6 +11,8 @@ import { ItemMgr } from "../item/ItemMgr";
 import { shownGrade } from "../item/rewardLook";
 import { PetSelectEm, type VQPetSelectTipsData } from "../Tips/records/pets";
 import { TipsBase } from "../Tips/TipsBase";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { auraOf, forCar } from "../VQGuildMirage/VQGuildMirageUtils";
 import { askToReplace } from "../VQPet/askToReplace";
 import { showTags } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -67,6 +69,7 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
     super.onEnable(record);
     const { ui } = this;
     const { type, showType, except } = record;
+    if (type === PetSelectEm.InCar) closeWithoutGuild(this);
     // As it is by now: whoever has just put another in its place has passed its level on.
     const targetPet = DC.getDeputyById(record.targetPet?.id ?? 0) ?? record.targetPet;
     this.type = type;
@@ -85,7 +88,14 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
       const gainOf = replacingGainBy(DC.selfVo, PetMgr.inst.bondIds, this.leaver);
       for (const pet of offered) this.gains.set(pet.id, gainOf(pet));
     }
-    this.pets = offered
+    this.pets = type === PetSelectEm.InCar ? forCar(offered) : this.ordered(offered);
+    ui.m_list.numItems = this.pets.length;
+    ui.m_empty.visible = this.pets.length === 0;
+    ui.m_hint.text = HINTS[type];
+  }
+
+  private ordered(pets: readonly DeputyGS2C[]): DeputyGS2C[] {
+    return pets
       .map((pet) => ({
         pet,
         isBarred: Number(this.refusalOf(pet) !== ""),
@@ -93,9 +103,6 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
       }))
       .sort((a, b) => a.isBarred - b.isBarred || b.worth - a.worth)
       .map(({ pet }) => pet);
-    ui.m_list.numItems = this.pets.length;
-    ui.m_empty.visible = this.pets.length === 0;
-    ui.m_hint.text = HINTS[type];
   }
 
   /** The pick counts once it is confirmed: after a no, another can be made. */
@@ -121,12 +128,20 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
     return lineupRefusal([pet, ...PetMgr.getLineupPets().filter(({ id }) => id !== targetPet?.id)]);
   }
 
+  /** What counts for the purpose. */
+  private worthText(pet: DeputyGS2C): string {
+    if (this.type === PetSelectEm.InCar) {
+      const { value, points } = auraOf(pet.cfgId);
+      return `灵气 ${value}，每趟多攒 ${points} 点`;
+    }
+    const gain = this.gains.get(pet.id) ?? 0;
+    const change = `  总战力 [color=${gain > 0 ? onPaper.gain : onPaper.warning}]${gain > 0 ? "+" : "-"}${StringUtils.convertNum(Math.abs(gain))}[/color]`;
+    return `${this.leaver ? "上阵后" : ""}战力 ${StringUtils.convertNum(this.powerOf(pet))}${gain === 0 ? "" : change}`;
+  }
+
   private renderRow(pet: DeputyGS2C, cell: PetRow): void {
     const row = VQPetTbl.getCfg(pet.cfgId);
     if (!row) return;
-    const power = this.powerOf(pet);
-    const gain = this.gains.get(pet.id) ?? 0;
-    const change = `  总战力 [color=${gain > 0 ? onPaper.gain : onPaper.warning}]${gain > 0 ? "+" : "-"}${StringUtils.convertNum(Math.abs(gain))}[/color]`;
     const refusal = this.refusalOf(pet);
     cell.m_pet.setData(pet);
     cell.m_pet.setPetUsed(DC.isDeputyUsed(pet.id));
@@ -134,7 +149,7 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
       text: nameOf(pet),
       color: ItemMgr.getQualityColor(shownGrade(row.quality) - 1),
     });
-    cell.m_power.text = `${this.leaver ? "上阵后" : ""}战力 ${StringUtils.convertNum(power)}${gain === 0 ? "" : change}`;
+    cell.m_power.text = this.worthText(pet);
     showTags(cell.m_list_tag, row);
     cell.m_btn_use.set({
       title: this.type === PetSelectEm.PutOn ? "上阵" : "选择",
