@@ -12,7 +12,7 @@ export const TeamInviteBtn = component(
       ground: part("medal", { left: -28, width: 112, height: 112 }),
       team: sign("team", 64, { left: -4, centerY: 0 }).shownOn("m_state", 0, 1),
       challenge: sign("invitation", 64, { left: -4, centerY: 0 }).shownOn("m_state", 2),
-      rally: sign("rally", 64, { left: -4, centerY: 0 }).shownOn("m_state", 3),
+      rally: sign("guild", 64, { left: -4, centerY: 0 }).shownOn("m_state", 3),
       m_red: reddot("count"),
       /** Whose letters they are: 2 is the challenge of all towns, 3 a rally of the guild. */
       m_state: controller(4),
