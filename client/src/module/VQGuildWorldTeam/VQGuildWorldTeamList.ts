@@ -52,7 +52,8 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
 
   refreshTime(): void {
     const left = VQGuildWorldTeamList.inviteChannelCD - (clock.now - this.lastTime);
-    this.ui.m_btn_invite.title = left > 0 ? `${Math.floor(left / SECOND)}秒` : "发布招募";
+    const title = left > 0 ? `${Math.floor(left / SECOND)}秒` : "发布招募";
+    this.ui.m_btn_invite.set({ title, grayed: left > 0 });
     if (this.massInfo && hasSetOff(this.massInfo)) this.close();
   }
 

@@ -166,9 +166,10 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     const next = rows.find(({ ID }) => ID === due) ?? rows.find(({ ID }) => !taken.includes(ID));
     const names = VQTrialTbl.getCfg(id)?.levelshow ?? [];
     ui.m_level.text = reached ? `${names[reached.level - 1] ?? ""} · ${score}分` : `${score}分`;
-    ui.m_score.max = next?.uplimit ?? rows.at(-1)?.uplimit ?? 1;
-    ui.m_score.value = score;
+    const goal = next?.uplimit ?? rows.at(-1)?.uplimit ?? 1;
+    ui.m_score.set({ max: goal, value: Math.min(score, goal) });
     ui.m_list_level.show((next ?? rows.at(-1))?.reward1, { claimed: !next });
+    ui.m_btn_level.title = next ? "领取" : "已领取";
     ui.m_btn_level.grayed = due === 0;
     ui.m_btn_level.m_red.visible = due > 0;
     const final = Helper.getReceiveStatus(id);

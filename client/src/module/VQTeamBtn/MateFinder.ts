@@ -44,6 +44,10 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     return VQTeamTreasureSetTbl.getCfg()?.cross_cd ?? 0;
   }
 
+  protected get mayRecruit(): boolean {
+    return true;
+  }
+
   /** In seconds, until somebody can be asked again. */
   protected get inviteCooldown(): number {
     return VQTeamTreasureSetTbl.getCfg()?.pervate_invation_cd ?? 0;
@@ -85,7 +89,8 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
 
   updateRecruitTime(): void {
     const left = this.recruitLeft;
-    this.ui.m_btn_recruit.title = left > 0 ? DateUtil.getMS_countdown(left) : "发布招募";
+    const title = left > 0 ? DateUtil.getMS_countdown(left) : "发布招募";
+    this.ui.m_btn_recruit.set({ title, grayed: left > 0 || !this.mayRecruit });
   }
 
   update(): void {

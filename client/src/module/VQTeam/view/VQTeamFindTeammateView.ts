@@ -13,6 +13,12 @@ export class VQTeamFindTeammateView extends MateFinder {
     return VQTeamCtrl.data.lastRecruitTime;
   }
 
+  /** A member may invite where the leader lets him; to cry out is the leader's. */
+  protected override get mayRecruit(): boolean {
+    const { data } = VQTeamCtrl;
+    return data.getRoom() === undefined || data.isLeader();
+  }
+
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_TEAM_INVITE_LIST_RECEIVE, this, this.onReceiveInviteList)
@@ -21,13 +27,6 @@ export class VQTeamFindTeammateView extends MateFinder {
       .on(EventName.VQ_TEAM_ENTER_HALL, this, this.onRoomChanged);
     super.onEnable();
     this.inquire();
-  }
-
-  /** A member may invite where the leader lets him; to cry out is the leader's. */
-  override update(): void {
-    super.update();
-    const { data } = VQTeamCtrl;
-    this.ui.m_btn_recruit.grayed = data.getRoom() !== undefined && !data.isLeader();
   }
 
   protected lineOf(id: number): { id: number; recruitment: string } | undefined {
