@@ -119,6 +119,7 @@ const PAYS: Record<string, RegExp | undefined> = {
   1372: /^VQAntique\.generalFrag/,
   1377: /^VQCurrency MONEY$/,
   1379: /^VQDogPlace/,
+  1396: /^VQPartnerInteractShop/,
   4901: /^VQSeasonBattlepassLevel/,
 };
 

@@ -19,15 +19,6 @@ test("the width is right as soon as the text is set, and a wrapped text makes it
   expect(box.create().height).toBe(104);
 });
 
-test.each([
-  { words: "一二三四五", height: 50 }, // a little smaller they are one line
-  { words: "一二三四五六", height: 100 },
-])("$words takes the room of what it shows, once it has shrunk", ({ words, height }) => {
-  const look = { fontSize: 40, wrap: true, maxWidth: 192, maxHeight: 100 } as const;
-  const label = text(words, { ...look, overflow: "shrink" }).create();
-  expect(Math.round(label.height)).toBe(height);
-});
-
 test("variables work on the template, and are filled before the markup is read", () => {
   const label = text("[color={color=#ffffff}]{name}[/color]有{count=0}个", {
     markup: true,

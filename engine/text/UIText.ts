@@ -305,17 +305,18 @@ export class UIText extends UIObject {
 
   protected override measure(width: number | undefined): Size {
     const block = this.blockAt(width ?? Infinity);
-    if (width === undefined) return { width: Math.ceil(block.width), height: block.height };
-    const { maxHeight = Infinity } = this.placement;
-    if (block.height <= maxHeight) return { width, height: block.height };
-    // Once they have shrunk into it, the words may take a line less.
-    const { block: shown, zoom } = this.fitInto(width, maxHeight);
-    return { width, height: shown.height * zoom };
+    return { width: width ?? Math.ceil(block.width), height: block.height };
   }
 
   protected override arranged(): void {
     const { look, _width: width, _height: height } = this;
-    const { block, zoom } = this.fitInto(width, height);
+    const box = {
+      width,
+      height,
+      overflow: look.overflow,
+      leastZoom: look.minFontSize / look.fontSize,
+    };
+    const { block, zoom } = fit(this.content(), this.blockAt(width), box, this.setting(width));
     const top = (height / zoom - block.height) * SHARE[look.valign];
     const words: Word[] = [];
     const pictures = new Map<InlinePicture, DisplayNode>();
@@ -399,12 +400,6 @@ export class UIText extends UIObject {
     if (this.laid?.wrapAt !== wrapAt)
       this.laid = { wrapAt, block: layOut(this.content(), this.setting(width)) };
     return this.laid.block;
-  }
-
-  private fitInto(width: number, height: number): ReturnType<typeof fit> {
-    const { overflow, minFontSize, fontSize } = this.look;
-    const box = { width, height, overflow, leastZoom: minFontSize / fontSize };
-    return fit(this.content(), this.blockAt(width), box, this.setting(width));
   }
 
   /** A text in a cell that is shown smaller is painted smaller, and so stays sharp. */
