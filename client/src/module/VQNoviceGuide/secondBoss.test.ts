@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tapText } from "../../../../engine";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
@@ -20,6 +20,7 @@ import { furthestExploreEvent } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
+import { VQNoviceGuideData } from "./data/VQNoviceGuideData";
 
 const PIECE = 401_020;
 const FOX = 10301;
@@ -49,23 +50,40 @@ function equip(player: Player): void {
 const startChapter = () =>
   startGame({ player: "created", guided: true, shipGrade: 6, chapter: 4, prepare: equip });
 
-test("while a window is open, the automatic exploration does not pass the next lesson by", async () => {
-  const { player } = await startChapter();
-  VQAutoExploreMgr.ins.switchButton(true);
-  FGUIManager.ins.createOrOpenPanel(UINameConst.VQPlayerLevelViewNew);
-  for (let second = 0; second < 60; second++) {
-    dismissPopups();
-    await play(1000, LONG_FRAME_MS);
-  }
-  FGUIManager.ins.closePanel(UINameConst.VQPlayerLevelViewNew.uiName);
-  await until(() => (dismissPopups(), pointedAt()));
-  expect(VQNoviceGuideCtrl.ins.executor?.guideConfig.id).toBe(TO_CAMP);
+const { VQPlayerLevelViewNew: window } = UINameConst;
+const otherGuide = () => vi.spyOn(VQNoviceGuideData, "isTaken", "get");
 
-  // Afterwards it goes on by itself.
-  tapText("跳过引导");
-  const event = furthestExploreEvent(player.data);
-  await until(() => (dismissPopups(), furthestExploreEvent(player.data) > event));
-});
+test.each([
+  [
+    "a window is open",
+    () => FGUIManager.ins.createOrOpenPanel(window),
+    () => FGUIManager.ins.closePanel(window.uiName),
+  ],
+  [
+    "another guide leads",
+    () => otherGuide().mockReturnValue(true),
+    () => otherGuide().mockRestore(),
+  ],
+])(
+  "while %s, the automatic exploration does not pass the next lesson by",
+  async (_, begin, end) => {
+    const { player } = await startChapter();
+    VQAutoExploreMgr.ins.switchButton(true);
+    begin();
+    for (let second = 0; second < 60; second++) {
+      dismissPopups();
+      await play(1000, LONG_FRAME_MS);
+    }
+    end();
+    await until(() => (dismissPopups(), pointedAt()));
+    expect(VQNoviceGuideCtrl.ins.executor?.guideConfig.id).toBe(TO_CAMP);
+
+    // Afterwards it goes on by itself.
+    tapText("跳过引导");
+    const event = furthestExploreEvent(player.data);
+    await until(() => (dismissPopups(), furthestExploreEvent(player.data) > event));
+  },
+);
 
 test("who has emptied his letter box is led to the camp and back, and not to the box", async () => {
   const { player } = await startChapter();

@@ -12,6 +12,7 @@ import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildMirageMgr } from "../VQGuildMirage/VQGuildMirageMgr";
 import { PopupCtrl } from "./PopupCtrl";
 import { PopupExecutor } from "./PopupExecutor";
 
@@ -154,6 +155,7 @@ test("a window that the player leaves open is not taken for an abandoned popup",
 test("auto exploration does not wait for ever behind a window that nobody touches", async () => {
   await startGame();
   vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  vi.spyOn(VQGuildMirageMgr.ins, "isInvited", "get").mockReturnValue(true);
   start(PopupType.VQGuildMiragePreView);
   await opened(UINameConst.VQGuildMiragePreView);
   const stands: boolean[] = [];

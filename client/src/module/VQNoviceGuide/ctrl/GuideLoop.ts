@@ -1,4 +1,4 @@
-import { timer } from "../../../../../engine/core";
+import { clock, timer } from "../../../../../engine/core";
 import { DC } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { E } from "../../../manager/E";
@@ -14,6 +14,8 @@ import { GUIDE_STATE_FLAG, type VQGuideExecutor } from "../executor/VQGuideExecu
 const PAUSE_FLAG = "VQNoviceGuide";
 /** No event tells of all that a trigger waits for: a popup's end, the hero's last stride. */
 const UPDATE_MS = 200;
+/** Its control can be tapped so long after what lay over it has gone. */
+const CLEARING_MS = 1000;
 
 /** Walks the steps of one guide type, a row at a time, with the following row loading ahead. */
 export abstract class GuideLoop implements RunningGuide {
@@ -30,6 +32,8 @@ export abstract class GuideLoop implements RunningGuide {
 
   protected readonly _scene = new VQGuideScene(() => this._onSceneChanged());
   private isMasking = false;
+  /** When the row last was due, and something in its way. */
+  private dueMs = -Infinity;
 
   constructor(protected readonly _type: number) {}
 
@@ -81,9 +85,8 @@ export abstract class GuideLoop implements RunningGuide {
     const isTriggered =
       !kind ||
       VQNoviceGuideData.checkTriggerCondition(Number(kind), param, true, row, dialogGroupId);
-    const isTaken = [...VQNoviceGuideData.running].some((guide) => guide.isLeading);
     const isPossible = isTriggered && (!kind || executor.isPossible);
-    this.canGuide = isPossible && executor.isLoadedRes && !isTaken;
+    this.canGuide = isPossible && executor.isLoadedRes && !VQNoviceGuideData.isTaken;
     if (this.canGuide) this.startStep();
   }
 
@@ -239,7 +242,9 @@ export abstract class GuideLoop implements RunningGuide {
   private makeRoom(): void {
     const { executor } = this;
     const isWaiting = !!executor && !executor.isInited && VQAutoExploreMgr.ins.isOpen;
-    const isDue = isWaiting && VQNoviceGuideData.isDueLater(executor.guideConfig, this.keepsPlace);
+    if (isWaiting && VQNoviceGuideData.isDueLater(executor.guideConfig, this.keepsPlace))
+      this.dueMs = clock.elapsed;
+    const isDue = isWaiting && clock.elapsed - this.dueMs < CLEARING_MS;
     VQAutoExploreMgr.ins.setPause(isDue, `${PAUSE_FLAG}${this._type}`);
   }
 

@@ -54,6 +54,11 @@ export class VQNoviceGuideData {
     return single(GuideState).running;
   }
 
+  /** A guide has the player. */
+  static get isTaken(): boolean {
+    return [...VQNoviceGuideData.running].some((guide) => guide.isLeading);
+  }
+
   static init(): void {
     const state = single(GuideState);
     if (state.isInited) return;
@@ -113,12 +118,16 @@ export class VQNoviceGuideData {
     return !isTrigger || liesFree(sceneName);
   }
 
-  /** Its trigger holds, and only the hero's step is still in its way, or, `anywhere`, what the player looks at. */
+  /**
+   * Its trigger holds, and only the hero's step or another guide is still in its way, or, `anywhere`,
+   * what the player looks at.
+   */
   static isDueLater({ trigger_value, sceneName }: VQNoviceGuideTbl, anywhere: boolean): boolean {
     const [kind, param] = trigger_value;
     const { endedDialogs } = single(GuideState);
     if (!kind || !holdsCondition(Number(kind), param, endedDialogs)) return false;
-    return !liesFree(sceneName) && (anywhere || isOnTop(sceneName));
+    const { isTaken } = VQNoviceGuideData;
+    return (isTaken || !liesFree(sceneName)) && (anywhere || isOnTop(sceneName));
   }
 
   /** Running guides test their triggers again; a story dialog names the group that has ended. */
