@@ -170,7 +170,7 @@ test.each<Demand>([
     expect(calls()).toEqual([true, true]);
     // The tip that stands open takes what has come.
     tapText(verb);
-    await until(() => textsOnScreen().some((text) => text.startsWith("挂机收益永久提高")));
+    await until(() => textsOnScreen().some((text) => text.startsWith("永久提高：")));
     await restartServer(game);
     expect(finished()).toEqual([id]);
     expect(idleBonusOf(DC.selfVo, "MONEY") + idleBonusOf(DC.selfVo, 101)).toBe(25);

@@ -416,7 +416,8 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       tip.m_normal.text = times > 1 ? "" : words;
       tip.m_big.text = times > 1 ? words : "";
       tip.m_times.visible = times > 1;
-      tip.m_times.text = `×${times}`;
+      // The number has them in it already.
+      tip.m_times.text = `${times}倍`;
     });
   }
 

@@ -18,7 +18,7 @@ import {
   looksForHand,
   starOf,
 } from "../lookCalls";
-import { type LookRow, lookProps, lookRow, PAID, pieceOfLook } from "../rules/looks";
+import { isTopStar, type LookRow, lookProps, lookRow, PAID, pieceOfLook } from "../rules/looks";
 import { isPieceOwned, itemsOfPack, packWithItem } from "../rules/packs";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { type FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
@@ -217,7 +217,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
       ui.m_from.text = `${ways}礼盒里有${pieces.join("、")}`;
     }
     const exchanges = row !== undefined && canExchange(kind, row.id);
-    const isFull = row !== undefined && states.state(row.id) === 2;
+    const isFull = row !== undefined && isTopStar(starOf(kind, row.id));
     ui.m_starUp.set({
       title: exchanges ? "换成线" : "升星",
       visible: isPaid && isOwned && (exchanges || !isFull),
