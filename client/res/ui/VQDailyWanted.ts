@@ -86,9 +86,15 @@ export const UI_VQDailyWantedView = component(
     land: row(
       { centerX: 0, top: 214, gap: 24 },
       {
-        m_btn_left: roundButton("back", 96, { keepRoom: true }),
+        left: group(
+          { width: 96, height: 96 },
+          { m_btn_left: roundButton("back", 96), m_redLeft: reddot() },
+        ),
         m_land: labelled("plaque", "", { width: 520, height: 84, fontSize: 40 }),
-        m_btn_right: roundButton("next", 96, { keepRoom: true }),
+        right: group(
+          { width: 96, height: 96 },
+          { m_btn_right: roundButton("next", 96), m_redRight: reddot() },
+        ),
       },
     ),
     m_boss: BossPoster.with({ centerX: 0, top: 376 }),

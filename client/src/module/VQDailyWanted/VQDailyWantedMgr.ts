@@ -13,7 +13,14 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 
-import { canChallenge, canSkip, isLastGroup, needFightOf, openBounties } from "./rules";
+import {
+  callsHunter,
+  canChallenge,
+  canSkip,
+  isLastGroup,
+  needFightOf,
+  openBounties,
+} from "./rules";
 
 type Land = Plain<MonsterRewardExploreMapInfo>;
 type Reply = MonsterRewardQuickFightGS2C | MonsterRewardTakenBossGS2C;
@@ -43,6 +50,12 @@ export class VQDailyWantedMgr {
   static checkDailyFinishedByMapId(mapId: number): boolean {
     const land = VQDailyWantedMgr.ins.getMapDailyDataByMapId(mapId);
     return !land || (isLastGroup(land) && land.takenBossReward);
+  }
+
+  /** There is something to fetch or to hunt in the land, and a paper for it. */
+  static landCalls(geoId: number): boolean {
+    const land = VQDailyWantedMgr.ins.getMapDailyDataByMapId(geoId);
+    return !!land && callsHunter(land, DC.selfVo, (key) => DC.getItemCostNum(key));
   }
 
   /** Whose posters were looked at last: a fight comes back to them. */

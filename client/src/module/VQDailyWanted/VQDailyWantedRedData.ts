@@ -4,10 +4,10 @@ import { EventName } from "../../manager/EventName";
 import { redIf } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { affordsAny, isRewardDue } from "./rules";
+import { isRewardDue } from "./rules";
 import { VQDailyWantedMgr } from "./VQDailyWantedMgr";
 
-/** A boss's reward waits, or there is a paper in the bag for a target within reach. */
+/** Some land calls. */
 export class VQDailyWantedRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.DailyWanted;
   protected override readonly countsLater = true;
@@ -21,9 +21,7 @@ export class VQDailyWantedRedData extends VQReddotData {
   override realRefresh(): void {
     const { mapInfos } = DC.selfVo.monsterRewardData;
     const isDue = mapInfos.some(isRewardDue);
-    const canHunt =
-      affordsAny(mapInfos, (key) => DC.getItemCostNum(key)) &&
-      (VQDailyWantedMgr.dailyWantedHaveSkip() || VQDailyWantedMgr.dailyWantedHaveChallenge());
-    this.setCount(VQReddotConst.dailyWanted, isDue || canHunt, redIf(isDue));
+    const calls = mapInfos.some(({ geoId }) => VQDailyWantedMgr.landCalls(geoId));
+    this.setCount(VQReddotConst.dailyWanted, calls, redIf(isDue));
   }
 }

@@ -18,6 +18,7 @@ import { landName } from "../VQBigWorld/sideLineLooks";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import {
   bountiesOf,
+  canChallenge,
   canSkip,
   costOf,
   isBossHidden,
@@ -62,6 +63,10 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     if (!geoIds.includes(mgr.lastLand)) mgr.lastLand = landToHunt(geoIds);
     const land = (this.land = mgr.getMapDailyDataByMapId(mgr.lastLand));
     ui.m_btn_left.visible = ui.m_btn_right.visible = geoIds.length > 1;
+    const here = geoIds.indexOf(mgr.lastLand);
+    const calls = geoIds.map((geoId) => VQDailyWantedMgr.landCalls(geoId));
+    ui.m_redLeft.visible = calls.slice(0, here).includes(true);
+    ui.m_redRight.visible = calls.slice(here + 1).includes(true);
     ui.m_own.setVars({ power: StringUtils.convertNum(DC.selfVo.combatPower) });
     if (!land) return this.showEmpty();
 
@@ -157,11 +162,12 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     ui.m_btn_right.onClick(this, () => this.turn(1));
   }
 
-  /** Without a land it shows the one that was looked at last, as long as something hangs there. */
+  /** Without a land it shows the one that was looked at last, as long as there is something to do. */
   override onEnable(geoId?: number): void {
     const { ins: mgr } = VQDailyWantedMgr;
     if (geoId) mgr.lastLand = geoId;
-    else if (VQDailyWantedMgr.checkDailyFinishedByMapId(mgr.lastLand)) mgr.lastLand = 0;
+    else if (!VQDailyWantedMgr.landCalls(mgr.lastLand) && this.isElsewhere(mgr.lastLand))
+      mgr.lastLand = 0;
     this.refresh();
     enter(this.ui.m_list_monster.cells, motions.row);
   }
@@ -216,6 +222,14 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     ui.m_btn_fight.grayed = true;
   }
 
+  /** Nothing hangs in the land any more, or only another one calls. */
+  private isElsewhere(geoId: number): boolean {
+    return (
+      VQDailyWantedMgr.checkDailyFinishedByMapId(geoId) ||
+      this.geoIds().some((other) => VQDailyWantedMgr.landCalls(other))
+    );
+  }
+
   private geoIds(): number[] {
     const mgr = VQDailyWantedMgr.ins;
     return reachedLands(DC.selfVo).filter((geoId) => mgr.getMapDailyDataByMapId(geoId));
@@ -242,14 +256,18 @@ function titleLackingFor({ playerLevel }: VQDailyWantedTbl): string | undefined 
   return VQPlayerLevelTbl.getCfg(playerLevel)?.lv_name ?? "";
 }
 
-/** The newest land with something within reach, else the first that is not finished. */
+/** A land whose reward waits, else the newest with something within reach, else the first that is not finished. */
 function landToHunt(geoIds: number[]): number {
-  const open = geoIds.filter((geoId) => !VQDailyWantedMgr.checkDailyFinishedByMapId(geoId));
-  const power = DC.selfVo.combatPower;
-  return (
-    open.findLast((geoId) => VQDailyWantedMgr.dailyWantedMinPower(geoId) <= power) ??
-    open.at(0) ??
-    geoIds.at(-1) ??
-    0
-  );
+  const lands = geoIds.flatMap((geoId) => VQDailyWantedMgr.ins.getMapDailyDataByMapId(geoId) ?? []);
+  const open = lands.filter(({ geoId }) => !VQDailyWantedMgr.checkDailyFinishedByMapId(geoId));
+  const isWithinReach = (land: MonsterRewardExploreMapInfo) =>
+    openBounties(land).some(
+      (row) => canChallenge(row, DC.selfVo) && (needFightOf(row) ?? 0) <= DC.selfVo.combatPower,
+    );
+  const land =
+    lands.find(isRewardDue) ??
+    open.findLast(isWithinReach) ??
+    open.find((one) => VQDailyWantedMgr.landCalls(one.geoId)) ??
+    open.at(0);
+  return land?.geoId ?? geoIds.at(-1) ?? 0;
 }

@@ -86,7 +86,25 @@ test("a poster that wants a higher title says so before the tap", async () => {
   const { ui } = await opened(VQDailyWantedView);
   const [first] = ui.m_list_monster.cells;
   expect([first.m_btn_fight.grayed, ui.m_btn_fight.grayed]).toEqual([true, true]);
-  expect(ui.m_progress.text).toBe("让道的锈铁水兵：头衔达到识货人后可以揭");
+  expect(ui.m_progress.text).toBe("望风的竹叶蛇：头衔达到探路人后可以揭");
+});
+
+test("the board opens on a land where he may hunt, and its arrows lead to the others that call", async () => {
+  await startGame({ stock: { [PAPER]: 3 } });
+  const newest = landOf(2)!;
+  const [poster] = VQDailyWantedTbl.getIdsByGroup(2, newest.groupId);
+  // Strong enough for the new land, and without its title.
+  DC.selfVo.cLv = VQDailyWantedTbl.getCfg(poster)!.playerLevel - 1;
+  DC.selfVo.combatPower = 9e9;
+  const open = async () => {
+    await FGUIManager.ins.createOrOpenPanel2(VQDailyWantedView);
+    const { ui } = await opened(VQDailyWantedView);
+    return [VQDailyWantedMgr.ins.lastLand, ui.m_redLeft.visible, ui.m_redRight.visible];
+  };
+  expect(await open()).toEqual([1, false, false]);
+  newest.finishIds = VQDailyWantedTbl.getIdsByGroup(2, newest.groupId);
+  E.ins.event(EventName.VQ_MONSTER_REWARD_UPDATE);
+  expect(await open()).toEqual([1, false, true]);
 });
 
 test("nothing is won out of turn, twice or without a paper", async () => {

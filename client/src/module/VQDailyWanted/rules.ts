@@ -41,7 +41,15 @@ export const costOf = ({ consume }: VQDailyWantedTbl): ItemPair[] => (consume ??
 export const isRewardDue = (land: Land & { takenBossReward: boolean }): boolean =>
   !land.takenBossReward && isWholeGroupDone(land);
 
-export const affordsAny = (lands: Land[], stockOf: (key: string | number) => number): boolean =>
-  lands.some((land) =>
-    openBounties(land).some((row) => costOf(row).every(([key, need]) => stockOf(key) >= need)),
+/** A boss's reward waits, or a target is within reach for which there is a paper in the bag. */
+export const callsHunter = (
+  land: Land & { takenBossReward: boolean },
+  hunter: Hunter,
+  stockOf: (key: string | number) => number,
+): boolean =>
+  isRewardDue(land) ||
+  openBounties(land).some(
+    (row) =>
+      (canSkip(row, hunter) || canChallenge(row, hunter)) &&
+      costOf(row).every(([key, need]) => stockOf(key) >= need),
   );
