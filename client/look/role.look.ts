@@ -38,6 +38,7 @@ export const roleSkills = inGame(async () => {
     skill(62961, SkillPos.Skill12, 1),
     skill(63825, SkillPos.Skill12, 0),
     skill(62963, SkillPos.Skill12, 0),
+    skill(62964, SkillPos.Skill12, 0),
   );
   await visit("更换");
 });

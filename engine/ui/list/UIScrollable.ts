@@ -4,6 +4,7 @@ import { VectorGraphics } from "../../display/VectorGraphics";
 import { UIComponent } from "../UIComponent";
 import type { UIObject } from "../UIObject";
 import { EdgeFades } from "./EdgeFades";
+import type { ScrollAxis } from "./ScrollAxis";
 import { ScrollPane } from "./ScrollPane";
 
 const MUCH_ROOM = 400;
@@ -11,6 +12,8 @@ const MUCH_ROOM = 400;
 const PLAINLY_CUT = { from: 0.1, to: 0.8 };
 /** Less is only a margin. */
 const LEAST_HIDDEN = 40;
+/** Cells that stand side by side are narrow: the sign for more covers less of the last one. */
+const SIGN_ACROSS = 0.7;
 
 /** A component whose children scroll. It clips them only while they do not fit. */
 export abstract class UIScrollable extends UIComponent {
@@ -105,18 +108,20 @@ export abstract class UIScrollable extends UIComponent {
     const ground = (x: number, y: number) => UIScrollable.groundBehind?.(this, x, y);
     this.fades.place(this.width, this.height, axis === horizontal, ground);
     this.fades.follow(axis);
-    this.tellMore(this.fades);
+    this.tellMore(this.fades, axis);
   }
 
   /** Until somebody scrolls, an edge between two rows looks like the end of the list. Where no finger scrolls there is nothing to tell. */
-  private tellMore(fades: EdgeFades): void {
-    const { touchEffect, vertical } = this.scrollPane;
-    const { pos, max, view, endless, scrolls } = vertical;
-    const isUntold =
-      this.touchable && touchEffect && scrolls && !endless && pos < 1 && max > LEAST_HIDDEN;
+  private tellMore(fades: EdgeFades, axis: ScrollAxis): void {
+    const { touchEffect, horizontal } = this.scrollPane;
+    const { pos, max, view, endless } = axis;
+    const isAcross = axis === horizontal;
+    const isUntold = this.touchable && touchEffect && !endless && pos < 1 && max > LEAST_HIDDEN;
+    // Side by side, cells have air between them, in which nothing is seen to fade.
+    const mustBeCut = isAcross || fades.isHard(1);
     const isShown =
       isUntold &&
-      !(fades.isHard(1) ? this.cutsChildAt(view) : this.hasChildAt(view - fades.length / 2));
+      !(mustBeCut ? this.cutsChildAt(view, isAcross) : this.hasChildAt(view - fades.length / 2));
     if (isShown && !this.more && UIScrollable.drawMore) {
       this.more = new VectorGraphics();
       UIScrollable.drawMore(this.more);
@@ -124,7 +129,10 @@ export abstract class UIScrollable extends UIComponent {
     }
     if (!this.more) return;
     this.more.view.visible = isShown;
-    this.more.view.position.set(this.width / 2, view);
+    this.more.view.rotation = isAcross ? -Math.PI / 2 : 0;
+    this.more.view.scale.set(isAcross ? SIGN_ACROSS : 1);
+    if (isAcross) this.more.view.position.set(view, this.height / 2);
+    else this.more.view.position.set(this.width / 2, view);
   }
 
   /** Something that is seen to fade. */
@@ -134,12 +142,13 @@ export abstract class UIScrollable extends UIComponent {
     );
   }
 
-  /** What is taller than the view is cut anywhere. */
-  private cutsChildAt(edge: number): boolean {
-    return this.children.some(({ visible, y, height }) => {
-      const seen = (edge - y) / height;
+  /** What is larger than the view is cut anywhere. */
+  private cutsChildAt(edge: number, isAcross: boolean): boolean {
+    return this.children.some(({ visible, x, y, width, height }) => {
+      const [from, size] = isAcross ? [x, width] : [y, height];
+      const seen = (edge - from) / size;
       const isPlain = seen >= PLAINLY_CUT.from && seen <= PLAINLY_CUT.to;
-      return visible && (isPlain || height > edge);
+      return visible && (isPlain || size > edge);
     });
   }
 }

@@ -503,6 +503,19 @@ test.each([
   },
 );
 
+test("a row of cells that goes on beyond its right edge says so there", () => {
+  let sign: VectorGraphics | undefined;
+  UIScrollable.drawMore = (pen) => (sign = pen);
+  UIScrollable.groundBehind = () => undefined;
+  onTestFinished(() => void (UIScrollable.groundBehind = UIScrollable.drawMore = undefined));
+  const tiles = filled(Tile, 9, { layout: "row", align: "start" });
+  clock.tick();
+  expect([sign?.view.visible, sign?.view.x, sign?.view.y]).toEqual([true, 400, 225]);
+  tiles.scrollPane.posX = 50;
+  clock.tick();
+  expect(sign?.view.visible).toBe(false);
+});
+
 test("what fills a list's empty room moves with the list's edge", () => {
   const drawn: number[] = [];
   UIScrollable.fillRoom = ({ height }) => drawn.push(height);
