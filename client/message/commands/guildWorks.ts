@@ -141,7 +141,8 @@ export interface GuildWorksCommands {
   }>;
   [eCmdType.unionWonderSkill]: Command<{
     value: [skill: number];
-    numbers: [skill: number];
+    /** The dice of a skill that throws them. */
+    numbers: [skill: number, ...dice: number[]];
     texts: [inv: InventoryText, cooldowns: Json<Record<string, number>>];
   }>;
   [eCmdType.unionGetHangupInfo]: Command<{

@@ -39,6 +39,29 @@ test("over the months raw stones neither make a patient buyer rich nor poor", ()
   expect(Math.max(...shares)).toBeLessThan(1.25);
 });
 
+test("nine stones of ten are worth what the connoisseurs say", () => {
+  freshStart();
+  const chance = new Chance().seed(1);
+  const shareWithin = ([low, high]: number[], stones: RawStone[], jadeOf: (id: number) => Jade) => {
+    const worths = stones.flatMap((stone) =>
+      Array.from({ length: CUTS }, () =>
+        cut(chance, jadeOf(drawJade(chance, stone)), 10).jiazhiArr.at(-1),
+      ),
+    );
+    return worths.filter((worth) => worth! >= low && worth! <= high).length / worths.length;
+  };
+  const shares = VQGambleStoneSettingTbl.getAllCfg().map(({ id, estimateprice }) =>
+    shareWithin(
+      estimateprice,
+      VQGambleStoneTbl.getAllCfg().filter(({ setid }) => setid === id),
+      (jade) => VQGambleJadeTbl.getCfg(jade)!,
+    ),
+  );
+  for (const row of VQGambleStoneAuctionTbl.getAllCfg())
+    shares.push(shareWithin(row.predict_value, [row], (jade) => VQGambleAuctionTbl.getCfg(jade)!));
+  expect(Math.min(...shares)).toBeGreaterThan(0.85);
+});
+
 test("whether a resident gains by his stone is anybody's guess, until the signs tell", () => {
   freshStart();
   const chance = new Chance().seed(1);

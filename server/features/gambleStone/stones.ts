@@ -26,9 +26,9 @@ export interface RawStone {
 export const drawJade = (chance: Chance, { maybejade, jadeweight }: RawStone): number =>
   drawByWeights(chance, maybejade, jadeweight);
 
-/** What the connoisseurs' estimate comes to: most stones lie at its lower end. */
+/** What the connoisseurs' estimate comes to: it spans nine stones of ten, and most lie at its lower end. */
 export const guessedWorth = ({ predict_value: [low, high] }: { predict_value: number[] }): number =>
-  (3 * low + 2 * high) / 5;
+  (2 * low + high) / 3;
 
 /** The signs that so many knocks will show, and the stone's worth after each. No sign shows twice. */
 export function cut(

@@ -73,22 +73,20 @@ export function gifts(server: GameServer): void {
     );
     if (!skill) refuse(Refused.ConditionUnmet);
     if (cooldowns[id] > server.now) refuse(Refused.TooEarly);
-    const inv = grant(player, rewardOf(player, skill));
+    const dice = throwDice(player, skill);
+    const inv = grant(player, [...(skill.effect_reward ?? []), ...dice.flatMap(rewardForDie)]);
     // It counts from the beginning of the day, whatever hour it was used at.
     cooldowns[id] = dayStart(server.now, resetTime()) + skill.cd;
-    return { numbers: [id], texts: [toJson(inv), toJson(cooldowns)] };
+    return { numbers: [id, ...dice], texts: [toJson(inv), toJson(cooldowns)] };
   });
 }
 
-function rewardOf(player: Player, skill: VQGuildWonderSkillTbl): ItemPair[] {
-  if (skill.skill_effect !== WonderEffect.Dice) return skill.effect_reward ?? [];
-  const throws = Array.from({ length: skill.effect_para[0] }, () =>
-    player.chance.int(1, DICE_FACES),
-  );
-  return throws.flatMap(
-    (number) =>
-      VQGuildWonderDiceRewardTbl.getAllCfg().find(
-        (row) => row.type === PLAIN_DICE && row.number === number,
-      )?.reward ?? [],
-  );
+function throwDice(player: Player, skill: VQGuildWonderSkillTbl): number[] {
+  const count = skill.skill_effect === WonderEffect.Dice ? skill.effect_para[0] : 0;
+  return Array.from({ length: count }, () => player.chance.int(1, DICE_FACES));
 }
+
+const rewardForDie = (die: number): ItemPair[] =>
+  VQGuildWonderDiceRewardTbl.getAllCfg().find(
+    ({ type, number }) => type === PLAIN_DICE && number === die,
+  )?.reward ?? [];

@@ -189,12 +189,15 @@ export class VQGuildWonderMgr {
     [this.donateCountArr] = fromJson(value1[1]);
   }
 
-  private onUnionWonderSkill({ value1: [, inv, cooldowns] }: Granted<eCmdType.unionWonderSkill>) {
+  private onUnionWonderSkill({ value1, value2 }: Granted<eCmdType.unionWonderSkill>): void {
+    const [, inv, cooldowns] = value1;
+    const [, , ...dice] = value2;
     if (cooldowns) this.wonderSkillCD = fromJson(cooldowns);
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_NEW_MAIN_VIEW, [false]);
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_WONDER_MAIN_VIEW, [false]);
     if (!inv) return;
     showReward(inv);
+    if (dice.length > 0) FloatEffect.upItems(`金猪掷出了${dice.join("、")}`);
     E.ins.event(EventName.VQ_GUILD_WONDER_SKILL_REFRESH, fromJson(inv));
   }
 

@@ -42,7 +42,7 @@ import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 loadTables();
 
-const { jiaoban, shakemoney, zhangcai } = eUnionWonderType;
+const { jiaoban, shakemoney, zhangcai, other } = eUnionWonderType;
 const HOUR = 3600;
 const idle = { idleResidents: true };
 const open = { cLv: 14, shipGrade: 45 }; // at the limit of his title
@@ -283,6 +283,10 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   const tomorrow = dayStart(server.now, resetTime()) + 24 * HOUR;
   expect(VQGuildWonderMgr.ins.wonderSkillCD[1]).toBe(tomorrow);
   expect(DC.getItemCostNum("MONEY")).toBe(money + 5000);
+  wondersOf(guild)[other] = { level: 3, score: scoreFor(other, 3) };
+  const heard = notices();
+  expect(await refusalOf(Cmd.unionWonderSkill, [13])).toBe(0);
+  expect(heard).toEqual([expect.stringMatching(/^金猪掷出了[1-6]、[1-6]、[1-6]$/)]);
   for (let given = 0; given < 5; given++)
     expect(await refusalOf(Cmd.unionWonderDonate, [jiaoban, GuildDonateType.Normal])).toBe(0);
   expect(await refusalOf(Cmd.unionWonderDonate, [jiaoban, GuildDonateType.Normal])).toBe(
