@@ -115,7 +115,8 @@ const carnival = () =>
       {
         ground: loader(`${ART}/board.png`, { inset: 0 }),
         m_big: Item.with({ x: 66, y: 124, zoom: 0.82 }),
-        m_goal: headingOnDark("", { x: 262, y: 162, width: 640 }),
+        m_goal: headingOnDark("", { x: 262, y: 162, width: 400 }),
+        m_alsoWon: rewardList({ side: 84, padding: 0, right: 98, y: 132 }),
         m_bar: progressBar("gold", {
           x: 262,
           y: 226,

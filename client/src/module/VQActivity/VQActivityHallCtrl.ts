@@ -75,7 +75,7 @@ export class VQActivityHallCtrl {
     for (const { name } of tabArr) this.pageController.addPage(name);
     this.pageDataArr = tabArr.map((tabData) => ({ tabData, page: undefined, isActive: false }));
     const place = tabArr.findIndex(({ activityNode }) => activityNode && activityNode === shown);
-    if (wasHere && shown && place < 0) sayEnded();
+    if (wasHere && shown && place < 0) sayEnded(shown.cfgId);
     const index = place < 0 ? selectIndex : place;
     this.refresh(index < tabArr.length ? index : 0);
   }
@@ -103,7 +103,7 @@ export class VQActivityHallCtrl {
     const wasShown = at === this.selectIndex;
     this.removePage(this.pageDataArr[at]);
     this.pageDataArr.splice(at, 1);
-    if (wasShown) sayEnded();
+    if (wasShown) sayEnded(node.cfgId);
     if (this.pageDataArr.length === 0 && this.type === HallType.Activities)
       return this.hallView.close();
     this.pageController.clearPages();

@@ -88,9 +88,10 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     this._numlen = numArr.length;
 
     const { last } = this;
-    ui.m_big.visible = ui.m_bar.visible = ui.m_goal.visible = !!last;
+    ui.m_big.visible = ui.m_bar.visible = ui.m_goal.visible = ui.m_alsoWon.visible = !!last;
     if (last) {
       showPrize(ui.m_big, last);
+      ui.m_alsoWon.show(last.row.bonus?.slice(1));
       const isClaimed = last.data.status === enumStatus.yilingqu;
       ui.m_big.m_c3.selectedIndex = Number(isClaimed);
       ui.m_big.m_item.m_state.selectedPage = isClaimed ? "claimed" : "normal";

@@ -235,6 +235,19 @@ test("all at once costs a pickaxe a cell; a cut line leaves the mine free", asyn
   network.isHeld = false;
 });
 
+test.each(["up", "down"])(
+  "whoever is in the mine as its two weeks end, with the line %s, hears of the next one",
+  async (line) => {
+    const game = await startOnMainScreen({ stock: { 211: 1 } });
+    const view = await enterMine();
+    const said = notices();
+    if (line === "down") game.network.cut();
+    await moveClock(game.server, 14 * SECONDS_PER_DAY);
+    await until(() => view.destroyed && said.length > 0);
+    expect(said).toContain("这一期结束了，新的一期已经开了");
+  },
+);
+
 test("awards leave in the order of their cells; one place waits once", async () => {
   const { player } = await startOnMainScreen({ stock: { 211: 9 } });
   lay(player, [[KEY, 0, 0]]);

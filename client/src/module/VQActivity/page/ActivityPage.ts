@@ -261,7 +261,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
         node.bindPage(this);
         return this.refresh(node);
       }
-      sayEnded();
+      sayEnded(this._node.cfgId);
       return this.close();
     }
     if (kind === ActivityChange.DataChanged && this.nodes.some(({ id }) => changed.includes(id)))
