@@ -12,15 +12,17 @@ import { FGUIManager, UINameConst as views } from "../client/src/manager/FGUI";
 import { CombatSound, playCombatSound } from "../client/src/module/combat/playback/sounds";
 import { tricks } from "../client/src/module/fakeWorld/scope";
 import { FloatEffect } from "../client/src/module/floatText/FloatEffect";
+import { VQFloatPromptCtrl } from "../client/src/module/VQFloatPromptItem/VQFloatPromptCtrl";
 import { FGUITipsManager } from "../client/src/module/Tips/FGUITipsManager";
 import { DiggingGemSpotTbl, VQAdventureTbl, VQItemTbl } from "../client/src/tbl";
+import { FightSettlementType } from "../client/src/VQDefines";
 import { sound, tap, tapText, textsOnScreen } from "../engine";
 import { LONG_FRAME_MS, play } from "./bench";
 import { startOnMainScreen } from "./mainScreen";
 import { pretend } from "./pretend";
 import { opened } from "./walking";
 
-const [RISE, GREAT, WON, LOST] = ["luck_rise", "gain_great", "gain_reward", "end_lost"];
+const [RISE, GREAT, WON, LOST] = ["luck_rise", "gain_great", "end_won", "end_lost"];
 const TWO_LOCKS = 4;
 const [PLAIN, FINE] = ["gain_new1", "gain_new2"];
 
@@ -35,6 +37,9 @@ const partner = (action: LedgerAction) => () => {
 };
 const terrace = (won: boolean) => () =>
   open(views.VQArenaCrossFightSettlementView, { args: [won, 9, 8] });
+const fight = (isWin: boolean) => ({
+  args: { type: FightSettlementType.Other, isWin, reward: [[201, 3]] as const },
+});
 const chapter = (isWin: boolean) => () =>
   open(views.VQTeamChapterSettlementView, { args: { players: [], isWin } });
 const summon = (quality: number) => () =>
@@ -64,6 +69,14 @@ const OCCASIONS: [string, sound: string, () => void][] = [
     () => open(views.VQWaBaoFindView, { args: { story: 1, rewards: [] } }),
   ],
   ["a special find", GREAT, () => E.ins.event(EventName.VQ_SHOW_ITEM, { id: 305 })],
+  [
+    "a chapter's boss",
+    "fight_boss",
+    () => open(views.VQBossAppearView, { args: { mainLevelId: 1, onFight: () => {} } }),
+  ],
+  ["a new chapter", "way_title", () => open(views.VQNewChapterView)],
+  ["a fight won", WON, () => open(views.VQFightSettlementView, fight(true))],
+  ["a fight lost", LOST, () => open(views.VQFightSettlementFailView, fight(false))],
   ["a seat won", WON, terrace(true)],
   ["a seat missed", LOST, terrace(false)],
   ["a chapter won", WON, chapter(true)],
@@ -85,7 +98,17 @@ const OCCASIONS: [string, sound: string, () => void][] = [
   ["a fine turn of the wheel", FINE, wheel(5)],
 ];
 
-const DRAWS: [string, sound: string, () => unknown][] = [
+const DEEDS: [string, sound: string, () => unknown][] = [
+  [
+    "a belt put on",
+    "craft_wear",
+    () => DC.EquipPutonC2GS(7, DC.getBagData().equipArr.find(({ pos }) => pos === 7)!.id),
+  ],
+  [
+    "what makes him stronger, and has no sound of its own",
+    "gain_level",
+    () => VQFloatPromptCtrl.ins.showPower(77),
+  ],
   [
     "the dog's wheel",
     "luck_spin",
@@ -132,7 +155,7 @@ async function soundsOf(happen: () => unknown, ms = 1500): Promise<string[]> {
 async function heardOf(happen: () => void): Promise<string[]> {
   const names = await soundsOf(happen);
   return names.filter((name) =>
-    /^(gain|end|fight|puzzle|voice)_|^luck_rise|^craft_jade/.test(name),
+    /^(gain|end|fight|puzzle|voice)_|^luck_rise|^craft_jade|^way_title/.test(name),
   );
 }
 
@@ -153,7 +176,7 @@ test("each has its own sound, and no gain floats over what it shows", async () =
   expect(covered).toEqual(["a special find"]); // which stands below the gains
   expect(heard).toEqual(OCCASIONS.map(([name, fanfare]) => [name, [fanfare]]));
 
-  for (const [name, own, draw] of DRAWS) {
+  for (const [name, own, draw] of DEEDS) {
     FGUIManager.ins.closeAllPanel();
     await play(600, LONG_FRAME_MS);
     expect(await soundsOf(draw, 2000), name).toContain(own);

@@ -1,7 +1,5 @@
-import { execFileSync } from "node:child_process";
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { writeFileSync } from "node:fs";
+import { photographPage } from "../../tools/look/photographPage";
 import type { Figure } from "../figure";
 import { at, element, svg } from "../svg";
 import { bosses } from "./bosses";
@@ -93,21 +91,8 @@ const absent = (lexicon: Lexicon<unknown>, names: string[]): string[] =>
 const forgotten = [...absent(kinds, pets), ...absent(bosses, lords)];
 if (forgotten.length) throw new Error(`Nobody on the sheet shows ${forgotten.join(", ")}`);
 
-const folder = mkdtempSync(join(tmpdir(), "sheet-"));
-const page = join(folder, "sheet.html");
-writeFileSync(
-  page,
+const page =
   `<meta charset="utf-8"><body style="margin:0;background:#1B4055;font-family:'Noto Sans CJK SC'">` +
-    svg(drawing, [0, 0, width, top]),
-);
-const shot = join(folder, "sheet.png");
-execFileSync("chromium", [
-  "--headless",
-  "--no-sandbox",
-  "--hide-scrollbars",
-  `--window-size=${width},${top}`,
-  `--screenshot=${shot}`,
-  `file://${page}`,
-]);
-writeFileSync(new URL("sheet.png", import.meta.url), withPalette(readFileSync(shot)));
-rmSync(folder, { recursive: true });
+  svg(drawing, [0, 0, width, top]);
+const shot = await photographPage(page, width, top);
+writeFileSync(new URL("sheet.png", import.meta.url), withPalette(shot));

@@ -11,6 +11,8 @@ export interface Tone {
   /** Until the next note; strings ring on, flutes end. */
   seconds: number;
   slides?: boolean;
+  /** What rings is not heard for longer. */
+  until?: number;
 }
 
 export type Instrument = (tone: Tone) => Float32Array;
@@ -33,9 +35,9 @@ interface StringKind {
 /** Overtones, each of which dies sooner than the one below it. */
 const plucked =
   ({ at, ring, dull, nail, sway = 0 }: StringKind): Instrument =>
-  ({ hz, slides }) => {
+  ({ hz, slides, until = 4 }) => {
     const decay = ring * sqrt(220 / hz);
-    const samples = silence(min(decay * 5, 4));
+    const samples = silence(min(decay * 5, until));
     const count = min(12, floor((RATE * 0.42) / hz));
     for (let n = 1; n <= count; n++) {
       const level = sin(n * PI * at) / n ** dull;
@@ -140,23 +142,35 @@ const reeds: Instrument = ({ hz, seconds }) => {
 /** What is struck: partials with their strength and seconds, and the noise of the stick. */
 const struck =
   (partials: [ratio: number, level: number, decay: number][], stick: Noise): Instrument =>
-  ({ hz }) => {
-    const samples = silence(max(...partials.map(([, , decay]) => decay)) * 5);
+  ({ hz, until = Infinity }) => {
+    const samples = silence(min(max(...partials.map(([, , decay]) => decay)) * 5, until));
     for (const [ratio, level, decay] of partials) addPartial(samples, hz * ratio, level, decay);
     addNoise(samples, stick);
     return soften(samples, 0.001);
   };
+
+/** By which a small loudspeaker tells of a drum: the ear adds the ground. */
+const DRUM_OVERTONES = [
+  [4, 0.45],
+  [6, -0.45],
+  [8, 0.35],
+  [12, -0.25],
+];
 
 /** A skin that gives way: its tone falls into place. */
 const drum =
   (decay: number, stick: Noise): Instrument =>
   ({ hz }) => {
     const samples = silence(decay * 5);
-    let phase = 0;
+    let [phase, ring] = [0, 0];
     for (let i = 0; i < samples.length; i++) {
       const t = i / RATE;
-      phase += TURN * hz * (1 + 0.9 * exp(-t / 0.025));
-      samples[i] = sin(phase) * exp(-t / decay);
+      const slack = exp(-t / 0.025);
+      phase += TURN * hz * (1 + 0.9 * slack);
+      ring += TURN * hz * (1 + 0.15 * slack);
+      const left = exp(-t / decay);
+      samples[i] = 0.75 * sin(phase) * left;
+      for (const [n, level] of DRUM_OVERTONES) samples[i] += level * sin(n * ring) * left ** 1.5;
     }
     addNoise(samples, stick);
     return soften(samples, 0.002);
@@ -192,7 +206,7 @@ export const instruments = {
   pipa: plucked({ at: 0.1, ring: 0.34, dull: 1.05, nail: 0.25 }),
   /** A plucked string that a finger damps at once. */
   pizzicato: plucked({ at: 0.24, ring: 0.13, dull: 1.5, nail: 0.1 }),
-  bass: plucked({ at: 0.3, ring: 0.6, dull: 1.7, nail: 0.05 }),
+  bass: plucked({ at: 0.22, ring: 0.6, dull: 1.2, nail: 0.05 }),
   dizi: blown({ second: 0.32, third: 0.16, air: 0.1, attack: 0.045, sway: 0.22 }),
   xiao: blown({ second: 0.12, third: 0.09, air: 0.1, attack: 0.1, sway: 0.2 }),
   sheng: reeds,
@@ -226,3 +240,15 @@ export const instruments = {
 } satisfies Record<string, Instrument>;
 
 export type InstrumentName = keyof typeof instruments;
+
+/** Of a MIDI note. */
+export const hzOf = (pitch: number): number => 440 * 2 ** ((pitch - 69) / 12);
+
+/** What is struck has a pitch of its own, whatever the key. */
+export const OWN_PITCHES: Partial<Record<InstrumentName, number>> = {
+  wood: 81,
+  shaker: 60,
+  drum: 45,
+  bigDrum: 38,
+  gong: 57,
+};

@@ -2,25 +2,70 @@ import { existsSync } from "node:fs";
 import { expect, test } from "vitest";
 import { VQSoundTbl } from "../../client/src/tbl/config";
 import { loadTables } from "../../tables";
+import { effects, playEffect } from "../sounds";
 import { perform, pieces, RATE } from ".";
-import { airs } from "./airs";
+import { type Air, airs } from "./airs";
+import { OWN_PITCHES } from "./instruments";
 import { readMelody } from "./notes";
+import { score } from "./perform";
 
-test("every sound of the table has its file or its piece", () => {
+const LONGEST_SECONDS = 118; // 10 MiB
+
+test("every sound of the table has its recipe, its piece or its file", () => {
   loadTables();
   const silent = VQSoundTbl.getAllCfg().filter(({ res }) => {
-    const piece = /^dynamic\/sound\/music\/(\w+)\.mp3$/.exec(res)?.[1] ?? "";
-    return !(piece in pieces) && !existsSync(`client/public/${res}`);
+    const name = /^dynamic\/sound\/(?:music|sfx)\/(\w+)\.(?:mp3|wav)$/.exec(res)?.[1] ?? "";
+    return !(name in pieces || name in effects || existsSync(`client/public/${res}`));
   });
   expect(silent.map(({ id, res }) => `${id} ${res}`)).toEqual([]);
 });
 
 test("every air has eight full bars and as many chords", () => {
-  for (const { steps, a, b } of Object.values(airs))
-    for (const { melody, chords } of [a, b]) {
+  for (const { steps, ...strains } of Object.values<Air>(airs))
+    for (const { melody, chords } of Object.values(strains)) {
       expect(readMelody(melody, steps).length).toBeGreaterThan(0);
       expect([melody.split("|").length, chords.split(" ").length]).toEqual([8, 8]);
     }
+});
+
+test("no effect rings a semitone beside any piece, whenever it comes", () => {
+  const NAMES = "C C# D Eb E F F# G Ab A Bb B".split(" ");
+  const tonesOf = (pitches: (number | undefined)[]) =>
+    new Set(pitches.flatMap((pitch) => (pitch === undefined ? [] : [pitch % 12])));
+  const rings = Object.entries(effects).map(
+    ([name, { parts }]) => [name, tonesOf(parts.map(([, , { pitch }]) => pitch))] as const,
+  );
+  const sour = Object.entries(pieces).flatMap(([piece, written]) => {
+    const played = score(written, 1).filter(({ who }) => !(who in OWN_PITCHES));
+    const tones = tonesOf(played.map(({ pitch }) => pitch));
+    return rings.flatMap(([effect, own]) =>
+      [...own].flatMap((tone) =>
+        [1, 11]
+          .map((semitones) => (tone + semitones) % 12)
+          .filter((beside) => tones.has(beside))
+          .map((beside) => `${effect} has ${NAMES[tone]}, ${piece} ${NAMES[beside]}`),
+      ),
+    );
+  });
+  expect(sour).toEqual([]);
+});
+
+test("an effect is neither too loud nor cut while it rings", () => {
+  const faulty = Object.entries(effects).filter(([, effect]) => {
+    const samples = playEffect(effect).map(Math.abs);
+    const peak = samples.reduce((most, sample) => Math.max(most, sample), 0);
+    const end = samples.subarray(-RATE / 200).reduce((most, sample) => Math.max(most, sample), 0);
+    return !(peak < 0.9 && end < peak / 50);
+  });
+  expect(faulty.map(([name]) => name)).toEqual([]);
+});
+
+test("a phone has room for each piece", () => {
+  const long = Object.entries(pieces).filter(
+    ([, { air, form, tempo }]) =>
+      (form.length * 8 * airs[air].steps * 30) / tempo > LONGEST_SECONDS,
+  );
+  expect(long.map(([name]) => name)).toEqual([]);
 });
 
 test("a piece is even, never too loud, and goes on from its end into its beginning", () => {
@@ -30,9 +75,9 @@ test("a piece is even, never too loud, and goes on from its end into its beginni
   const seconds = Array.from({ length: Math.floor(samples.length / RATE) }, (_, i) =>
     loudness(i * RATE),
   );
-  expect(Math.min(...seconds)).toBeGreaterThan(0.02);
-  expect(Math.max(...seconds)).toBeLessThan(0.25);
-  expect(samples.every((sample) => Math.abs(sample) < 0.8)).toBe(true);
+  expect(Math.min(...seconds)).toBeGreaterThan(0.04);
+  expect(Math.max(...seconds)).toBeLessThan(0.5);
+  expect(samples.every((sample) => Math.abs(sample) < 0.9)).toBe(true);
   const step = Math.abs(samples[0] - samples[samples.length - 1]);
-  expect(step).toBeLessThan(0.05);
+  expect(step).toBeLessThan(0.1);
 });

@@ -41,8 +41,8 @@ function readMark(notes: Note[], mark: string, at: number, steps: number): void 
   notes.push({ at, steps, tone, slides: mark.startsWith("~") });
 }
 
-/** By degree. Those whose third lies outside the five tones go without it. */
-const CHORDS = [[], [1, 3, 5], [2, 6], [3, 7], [4, 6, 1], [5, 2], [6, 1, 3]];
+/** By degree. They keep to the five tones too, so none stands on the fourth or the seventh. */
+const CHORDS = [[], [1, 3, 5], [2, 6, 1], [3, 5, 2], [], [5, 2], [6, 1, 3]];
 
 /** The chord's tones from `floor` up, so that one chord flows into the next. */
 export function chordTones(root: number, floor: number, count: number): number[] {
@@ -58,4 +58,33 @@ export const rootTone = (root: number): number => DEGREES[root];
 /** The second voice: the chord's next tone that is at least a third below. */
 export function below(tone: number, root: number): number {
   return chordTones(root, tone - 14, 6).findLast((one) => one <= tone - 3) ?? tone - 12;
+}
+
+const FIVE_TONES = [0, 2, 4, 7, 9];
+const isOfFive = (tone: number) => FIVE_TONES.includes(((tone % 12) + 12) % 12);
+
+/** The next of the five tones in a direction. */
+function neighbour(tone: number, by: 1 | -1): number {
+  let next = tone + by;
+  while (!isOfFive(next)) next += by;
+  return next;
+}
+
+/**
+ * Who plays a tune again adds flowers to it: `share` of the longer notes end with a short one on the
+ * way to the next.
+ */
+export function flower(melody: Note[], share: number, random: () => number): Note[] {
+  return melody.flatMap((note, i) => {
+    const next = melody.at(i + 1);
+    const end = note.at + note.steps;
+    if (note.steps < 2 || next?.at !== end || random() >= share) return [note];
+    const towards = next.tone > note.tone ? 1 : -1;
+    const passing = neighbour(note.tone, towards);
+    const tone = passing === next.tone ? neighbour(next.tone, towards) : passing;
+    return [
+      { ...note, steps: note.steps - 1 },
+      { at: end - 1, steps: 1, tone, slides: false },
+    ];
+  });
 }

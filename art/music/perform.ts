@@ -1,14 +1,13 @@
-/** Plays a piece into samples that repeat without a seam. */
+/** Writes a piece out, and plays it into samples that repeat without a seam. */
 import { chance } from "../scenes/light";
-import { airs, type Strain } from "./airs";
-import { type InstrumentName, instruments, RATE } from "./instruments";
-import { below, chordTones, type Note, readMelody, rootTone } from "./notes";
+import { type Air, airs, type Strain } from "./airs";
+import { hzOf, type InstrumentName, instruments, OWN_PITCHES, RATE } from "./instruments";
+import { below, chordTones, flower, type Note, readMelody, rootTone } from "./notes";
 import type { Piece } from "./pieces";
+import { level } from "./speaker";
 
-/** Of what a phone's small speaker gives: quiet enough to talk and play over. */
-const LOUDNESS = 0.075;
-const SPEAKER_HZ = 250;
-const PEAK = 0.8;
+/** On a phone: quiet enough to talk and play over. */
+const LOUDNESS = 0.12;
 const HALL_SECONDS = 2.5;
 /** Quick notes over the last two steps of a phrase, up into the next and down at the end. */
 const RUNS = [
@@ -21,71 +20,99 @@ const MIX: Record<InstrumentName, [level: number, hall: number]> = {
   zheng: [0.55, 0.3],
   pipa: [0.55, 0.2],
   pizzicato: [0.75, 0.2],
-  bass: [0.36, 0.08],
+  bass: [0.27, 0.08],
   dizi: [0.36, 0.4],
   xiao: [0.42, 0.45],
   sheng: [0.17, 0.4],
   bell: [0.36, 0.45],
   wood: [0.32, 0.25],
   shaker: [0.22, 0.15],
-  drum: [0.5, 0.12],
+  drum: [0.42, 0.12],
   bigDrum: [0.32, 0.15],
   gong: [0.35, 0.4],
 };
 
-/** What is struck has a pitch of its own, whatever the key. */
-const PITCHES: Partial<Record<InstrumentName, number>> = {
-  wood: 82,
-  shaker: 60,
-  drum: 45,
-  bigDrum: 38,
-  gong: 50,
-};
+/** How many of its longer notes a strain changes when it is heard again. */
+const FLOWERS = 0.4;
 
 type Play = (who: InstrumentName, note: Note, level?: number) => void;
 
-export function perform(piece: Piece): Float32Array<ArrayBuffer> {
-  const { steps, ...strains } = airs[piece.air];
+/** What one player plays of a piece. */
+export interface Played {
+  who: InstrumentName;
+  /** As a MIDI note. */
+  pitch: number;
+  /** In steps from the piece's beginning. */
+  at: number;
+  steps: number;
+  slides: boolean;
+  level: number;
+}
+
+/** Each round of a piece is a little different: other flowers, and every second time it is turned about. */
+export function score(piece: Piece, round = 0): Played[] {
+  const { steps, ...strains } = airs[piece.air] as Air;
+  const played: Played[] = [];
+  const form = round % 2 === 0 ? [...piece.form] : [...piece.form].toReversed();
+  form.forEach((name, index) => {
+    const strain = strains[name as "a" | "b" | "c"];
+    if (!strain) throw new Error(`"${piece.air}" has no strain ${name}`);
+    const turn = form.slice(0, index).filter((one) => one === name).length;
+    const place = { index, turn, steps, round };
+    arrange(piece, strain, place, (who, { at, steps: held, tone, slides }, loud = 1) => {
+      const late = at % 2 === 1 ? (piece.swing ?? 0) : 0;
+      const pitch = OWN_PITCHES[who] ?? piece.key + tone;
+      const start = index * 8 * steps + at;
+      const accent = start % steps === 0 ? 1.08 : 1;
+      played.push({ who, pitch, at: start + late, steps: held, slides, level: loud * accent });
+    });
+  });
+  return played;
+}
+
+export function perform(piece: Piece, round = 0): Float32Array<ArrayBuffer> {
   const stepSeconds = 30 / piece.tempo;
-  const strainSteps = 8 * steps;
-  const length = Math.round(piece.form.length * strainSteps * stepSeconds * RATE);
+  const length = Math.round(piece.form.length * 8 * airs[piece.air].steps * stepSeconds * RATE);
   const [near, far] = [new Float32Array(length), new Float32Array(length)];
   const sounds = new Map<string, Float32Array>();
   const random = chance(piece.key * piece.tempo);
 
-  [...piece.form].forEach((name, index) => {
-    const play: Play = (who, { at, steps: held, tone, slides }, level = 1) => {
-      const pitch = PITCHES[who] ?? piece.key + tone;
-      const key = `${who} ${pitch} ${held} ${slides}`;
-      let sound = sounds.get(key);
-      if (!sound) {
-        const hz = 440 * 2 ** ((pitch - 69) / 12);
-        sound = instruments[who]({ hz, seconds: held * stepSeconds, slides });
-        sounds.set(key, sound);
-      }
-      const late = at % 2 === 1 ? (piece.swing ?? 0) : 0;
-      const seconds = (index * strainSteps + at + late) * stepSeconds + random() * 0.012;
-      const accent = (at % steps === 0 ? 1.08 : 1) * (0.88 + 0.2 * random());
-      const [loud, hall] = MIX[who];
-      add(sound, near, far, Math.round(seconds * RATE), loud * level * accent, hall);
-    };
-    arrange(piece, strains[name as "a" | "b"], steps, index, play);
-  });
+  for (const { who, pitch, at, steps, slides, level: loud } of score(piece, round)) {
+    const key = `${who} ${pitch} ${steps} ${slides}`;
+    let sound = sounds.get(key);
+    if (!sound) {
+      sound = instruments[who]({ hz: hzOf(pitch), seconds: steps * stepSeconds, slides });
+      sounds.set(key, sound);
+    }
+    // Nobody plays like a clock.
+    const seconds = at * stepSeconds + random() * 0.012;
+    const touch = 0.88 + 0.2 * random();
+    const [inMix, hall] = MIX[who];
+    add(sound, near, far, Math.round(seconds * RATE), inMix * loud * touch, hall);
+  }
   addHall(near, far);
-  return level(near);
+  return level(near, LOUDNESS, length / RATE);
 }
 
 /**
- * Strings alone open the round; then the flute joins, and its second voice where the air rises. When
- * the first strain comes back, the strings begin it and the flute takes over.
+ * Strings alone open the round; then the flute joins, and its second voice where the air rises. A
+ * strain that comes back has flowers, and every second time the strings begin it before the flute
+ * takes over.
  */
-function arrange(piece: Piece, strain: Strain, steps: number, index: number, play: Play): void {
+function arrange(
+  piece: Piece,
+  strain: Strain,
+  { index, turn, steps, round }: { index: number; turn: number; steps: number; round: number },
+  play: Play,
+): void {
   const { lead, strings, figure, beat } = piece;
-  const melody = readMelody(strain.melody, steps);
+  const random = chance(piece.key + 100 * index + 1000 * round);
+  const share = round + turn === 0 ? 0 : FLOWERS;
+  const melody = flower(readMelody(strain.melody, steps), share, random);
   const opens = index === 0;
   const rises = strain === airs[piece.air].b;
   const roots = strain.chords.split(" ").map(Number);
-  const leadFrom = opens ? Infinity : index > 1 && !rises ? 4 * steps : 0;
+  const leadFrom = opens ? Infinity : turn > 0 && turn % 2 === 0 && !rises ? 4 * steps : 0;
   for (const note of melody) {
     play(note.at < leadFrom ? strings : lead, note);
     if (rises && note.steps >= 2) {
@@ -107,9 +134,11 @@ function arrange(piece: Piece, strain: Strain, steps: number, index: number, pla
     play("bass", { ...still, at, steps: steps / 2, tone: bass });
     play("bass", { ...still, at: at + steps - 2, steps: 2, tone: bass }, 0.5);
     for (const tone of tones.slice(1, 4)) play("sheng", { ...still, at, steps, tone }, 0.6);
-    [...figure].forEach((place, step) => {
+    [...figure].forEach((place, order) => {
       if (place === ".") return;
       const tone = tones[Number(place)];
+      // The waves come from the other side the next time.
+      const step = turn % 2 === 0 ? order : (order + steps / 2) % steps;
       play(strings, { ...still, at: at + step, steps: 1, tone }, opens ? 0.3 : 0.45);
     });
     if (!opens && bar % 4 === 3)
@@ -164,18 +193,4 @@ function addHall(near: Float32Array, far: Float32Array): void {
     d[id] = input + 0.41 * (la - lb - lc + ld);
     if (i >= 0) near[i] += 0.6 * (la - lb + lc - ld);
   }
-}
-
-/** The same loudness for all; the highest peaks are bent, not cut. */
-function level(samples: Float32Array<ArrayBuffer>): Float32Array<ArrayBuffer> {
-  const share = 1 - Math.exp((-2 * Math.PI * SPEAKER_HZ) / RATE);
-  let [low, power] = [0, 0];
-  for (const sample of samples) {
-    low += (sample - low) * share;
-    power += (sample - low) ** 2;
-  }
-  const gain = LOUDNESS / Math.sqrt(power / samples.length);
-  for (let i = 0; i < samples.length; i++)
-    samples[i] = PEAK * Math.tanh((samples[i] * gain) / PEAK);
-  return samples;
 }

@@ -1,10 +1,13 @@
-/** Every piece of music by the name of its file: a melody, and who plays it. */
+/**
+ * Every piece of music by the name of its file: a melody, and who plays it. All stand on C, D or G,
+ * where the effects' three tones go with all five of theirs; one land's key differs from the next one's.
+ */
 import type { AirName } from "./airs";
 import type { InstrumentName } from "./instruments";
 
 export interface Piece {
   air: AirName;
-  /** The strains in their order: `aab`. */
+  /** The strains in their order: `aab`. One that comes back is varied. */
   form: string;
   /** Degree 1, as a MIDI note. */
   key: number;
@@ -25,7 +28,7 @@ export interface Piece {
 const lamplight: Piece = {
   air: "lamplight",
   form: "aaba",
-  key: 64,
+  key: 62,
   tempo: 78,
   lead: "dizi",
   strings: "zheng",
@@ -35,8 +38,8 @@ const lamplight: Piece = {
 
 const stream: Piece = {
   air: "stream",
-  form: "aaba",
-  key: 65,
+  form: "abaca",
+  key: 67,
   tempo: 92,
   lead: "dizi",
   strings: "zheng",
@@ -47,7 +50,7 @@ const stream: Piece = {
 const mist: Piece = {
   air: "mist",
   form: "aba",
-  key: 64,
+  key: 62,
   tempo: 63,
   lead: "xiao",
   strings: "zheng",
@@ -141,7 +144,7 @@ export const pieces: Record<string, Piece> = {
   fray: {
     ...skirmish,
     air: "road",
-    key: 57,
+    key: 55,
     tempo: 126,
     lead: "pipa",
     strings: "zheng",
@@ -149,22 +152,29 @@ export const pieces: Record<string, Piece> = {
   },
   boss: giant,
   trial: { ...giant, form: "ab", key: 60, tempo: 84, strings: "zheng", beat: { drum: "x.....o." } },
-  matching: { ...riddle, key: 65, tempo: 88, lead: "xiao" },
+  matching: { ...riddle, key: 67, tempo: 88, lead: "xiao" },
   elements: riddle,
-  pipes: { ...riddle, key: 64, tempo: 92, lead: "zheng", beat: { wood: "o..o..o." } },
+  pipes: { ...riddle, key: 60, tempo: 92, lead: "zheng", beat: { wood: "o..o..o." } },
   gems: { ...mist, key: 67, tempo: 66, lead: "bell", beat: {} },
   shop: market,
-  wheel: { ...market, key: 65, tempo: 124, lead: "pipa", strings: "pizzicato" },
+  wheel: { ...market, key: 67, tempo: 124, lead: "pipa", strings: "pizzicato" },
 
   land_bamboo: stream,
   land_fir: mist,
-  land_harbour: { ...stream, key: 62, tempo: 84, strings: "pipa", figure: "0.23.321" },
+  land_harbour: {
+    ...stream,
+    form: "abac",
+    key: 60,
+    tempo: 84,
+    strings: "pipa",
+    figure: "0.23.321",
+  },
   land_marsh: { ...mist, key: 67, tempo: 70, beat: { wood: "...o..o.", bell: "o......." } },
-  land_river: { ...stream, key: 67, tempo: 98, lead: "xiao" },
+  land_river: { ...stream, form: "acab", key: 62, tempo: 98, lead: "xiao" },
   land_mausoleum: {
     air: "tiptoe",
     form: "aaba",
-    key: 65,
+    key: 67,
     tempo: 86,
     lead: "xiao",
     strings: "pizzicato",
@@ -174,20 +184,21 @@ export const pieces: Record<string, Piece> = {
   land_plain: road,
   land_desert: {
     ...road,
-    key: 64,
+    key: 62,
     tempo: 88,
     lead: "xiao",
     beat: { drum: "x..o..x.", shaker: "o.ooo.oo" },
   },
   land_shore: {
     ...stream,
-    key: 60,
+    form: "aaba",
+    key: 67,
     tempo: 80,
     lead: "xiao",
     figure: "0..2..3.",
     beat: { bell: "....o..." },
   },
-  land_volcano: { ...road, key: 59, tempo: 104, beat: { bigDrum: "x..o....", drum: "....o.oo" } },
+  land_volcano: { ...road, key: 60, tempo: 104, beat: { bigDrum: "x..o....", drum: "....o.oo" } },
   land_snow: { ...mist, key: 62, tempo: 60, figure: "0.2.4.3.", beat: { bell: "..o...o." } },
   land_cliff: {
     ...lamplight,

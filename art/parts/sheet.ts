@@ -2,11 +2,8 @@
  * One sheet of all parts in all states, and of screens made of them: `npx tsx sheet.ts` photographs it
  * as sheet.png. Any tool that reduces a picture to 230 colours then brings it below 600 kB.
  */
-import { execFileSync } from "node:child_process";
-import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
-import { fileURLToPath } from "node:url";
+import { writeFileSync } from "node:fs";
+import { photographPage } from "../../tools/look/photographPage";
 import { show, type Shown } from "./compose";
 import { part, type PartName } from ".";
 import { dialog, mail, together } from "./samples";
@@ -64,16 +61,4 @@ figure { display: inline-block; margin: 14px; text-align: center; vertical-align
   screen("more parts together", together()),
 ].join("")}${shelf("Parts on paper", false)}${shelf("Parts on dark grounds", true)}`;
 
-const folder = mkdtempSync(join(tmpdir(), "sheet-"));
-const file = join(folder, "sheet.html");
-writeFileSync(file, page);
-const options = [
-  "--headless",
-  "--no-sandbox",
-  "--hide-scrollbars",
-  "--force-device-scale-factor=0.5",
-  "--window-size=5640,6084",
-  `--screenshot=${fileURLToPath(new URL("sheet.png", import.meta.url))}`,
-];
-execFileSync("chromium", [...options, `file://${file}`], { stdio: "ignore" });
-rmSync(folder, { recursive: true });
+writeFileSync(new URL("sheet.png", import.meta.url), await photographPage(page, 5640, 6084, 0.5));

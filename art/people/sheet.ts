@@ -1,7 +1,5 @@
-import { execFileSync } from "node:child_process";
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { writeFileSync } from "node:fs";
+import { photographPage } from "../../tools/look/photographPage";
 import type { Figure, Motion } from "../figure";
 import { at, element, ellipse, ink, rect, svg } from "../svg";
 import { withPalette } from "../things/palette";
@@ -130,22 +128,7 @@ const shown = [
 ];
 for (let i = 0; i < shown.length; i += 3) row(244, shown.slice(i, i + 3));
 
-const page = svg(rect(0, 0, width, bottom, 0, "#1B4055") + drawing, [0, 0, width, bottom]);
-const folder = mkdtempSync(join(tmpdir(), "sheet-"));
-const [html, shot] = [join(folder, "sheet.html"), join(folder, "sheet.png")];
-writeFileSync(html, `<meta charset="utf-8"><body style="margin:0;font-family:sans-serif">${page}`);
-execFileSync(
-  "chromium",
-  [
-    "--headless",
-    "--no-sandbox",
-    "--hide-scrollbars",
-    "--force-device-scale-factor=0.6",
-    `--window-size=${width},${bottom}`,
-    `--screenshot=${shot}`,
-    `file://${html}`,
-  ],
-  { stdio: "ignore" },
-);
-writeFileSync(new URL("sheet.png", import.meta.url), withPalette(readFileSync(shot)));
-rmSync(folder, { recursive: true });
+const sheet = svg(rect(0, 0, width, bottom, 0, "#1B4055") + drawing, [0, 0, width, bottom]);
+const page = `<meta charset="utf-8"><body style="margin:0;font-family:sans-serif">${sheet}`;
+const shot = await photographPage(page, width, bottom, 0.6);
+writeFileSync(new URL("sheet.png", import.meta.url), withPalette(shot));

@@ -1,8 +1,5 @@
-import { execFileSync } from "node:child_process";
-import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
-import { fileURLToPath } from "node:url";
+import { writeFileSync } from "node:fs";
+import { photographPage } from "../../tools/look/photographPage";
 import { at, element, inside, rect, svg } from "../svg";
 import { landNames } from "./lands";
 import type { Picture } from "./picture";
@@ -104,20 +101,10 @@ const sheet = shelves.map(([drawing, high]) => {
   return at(0, height - high, drawing);
 });
 
-const folder = mkdtempSync(join(tmpdir(), "scenes-sheet-"));
-const page = join(folder, "sheet.html");
 const ground = rect(0, 0, width, height, 0, "#1E4A5E");
+const drawing = svg(ground + sheet.join(""), [0, 0, width, height]);
+const page = element("body", { style: "margin:0" }, drawing);
 writeFileSync(
-  page,
-  element("body", { style: "margin:0" }, svg(ground + sheet.join(""), [0, 0, width, height])),
+  new URL("sheet.png", import.meta.url),
+  await photographPage(page, width, height, 0.5),
 );
-const options = [
-  "--headless",
-  "--no-sandbox",
-  "--hide-scrollbars",
-  "--force-device-scale-factor=0.5",
-  `--window-size=${width},${height}`,
-  `--screenshot=${fileURLToPath(new URL("sheet.png", import.meta.url))}`,
-];
-execFileSync("chromium", [...options, `file://${page}`], { stdio: "ignore" });
-rmSync(folder, { recursive: true });

@@ -1,60 +1,70 @@
-/** The sounds of a fight: `npx tsx art/sounds/fight.ts` writes them to client/public. */
-import { bell, noise, type Part, tone, writeSounds } from "./synth";
+import { bell, blow, type Effect, noise, notes, type Part, tone } from "./synth";
 
-writeSounds("fight", {
-  swing: { seconds: 0.2, loudness: 0.4, parts: [[0, 1, noise(2200, 0.07, 0.03)]] },
-  spell: {
-    seconds: 0.35,
-    loudness: 0.4,
+/** A roll that grows until it breaks. */
+const roll = (seconds: number, strokes: number): Part[] =>
+  Array.from({ length: strokes }, (_, i) => {
+    const part = i / strokes;
+    return [seconds * part ** 0.8, 0.25 + 0.6 * part, blow(170, 95, 0.05)];
+  });
+
+export const fightSounds = {
+  fight_swing: { loudness: 0.3, parts: [[0, 1, noise(2000, 0.07, 0.03)]] },
+  fight_spell: {
+    loudness: 0.36,
     parts: [
       [0, 1, noise(1400, 0.05, 0.07)],
       [0, 0.35, tone(420, 1320, 0.1)],
     ],
   },
-  hit: {
-    seconds: 0.2,
-    loudness: 0.8,
+  fight_hit: {
+    loudness: 0.5,
     parts: [
-      [0, 1, tone(260, 70, 0.045)],
-      [0, 0.9, noise(3000, 0, 0.018)],
+      [0, 1, blow(260, 80, 0.045)],
+      [0, 0.9, noise(2400, 0, 0.018)],
     ],
   },
-  crit: {
-    seconds: 0.4,
-    loudness: 1,
+  fight_crit: {
+    loudness: 0.72,
     parts: [
-      [0, 1, tone(300, 55, 0.08)],
-      [0, 1, noise(5000, 0, 0.04)],
+      [0, 1, blow(300, 65, 0.08)],
+      [0, 1, noise(3500, 0, 0.04)],
       [0.01, 0.3, tone(1760, 1700, 0.08)],
     ],
   },
-  heal: {
-    seconds: 0.6,
-    loudness: 0.4,
-    parts: [784, 988, 1319].flatMap((hz, i) => bell(i * 0.06, hz, 0.11)),
+  fight_heal: {
+    loudness: 0.45,
+    parts: [76, 81, 86].flatMap((pitch, i) => bell(i * 0.06, pitch, 0.11)),
   },
-  fall: {
-    seconds: 0.55,
-    loudness: 0.6,
+  fight_fall: {
+    loudness: 0.55,
     parts: [
-      [0, 0.5, tone(520, 130, 0.12)],
-      [0.24, 1, tone(130, 50, 0.06)],
-      [0.24, 1, noise(600, 0, 0.06)],
+      [0, 0.5, tone(620, 240, 0.12)],
+      [0.24, 1, blow(140, 65, 0.06)],
+      [0.24, 1, noise(900, 0, 0.06)],
     ],
   },
   // Two beats of a drum, and a gong.
-  banner: {
-    seconds: 1,
-    loudness: 0.85,
+  fight_banner: {
+    loudness: 0.7,
     parts: [
-      [0, 1, tone(190, 85, 0.06)],
-      [0.1, 1, tone(190, 85, 0.06)],
-      ...[220, 331, 467, 712].map((hz, i): Part => [0.2, 0.6 - i * 0.1, tone(hz * 0.97, hz, 0.22)]),
+      [0, 0.7, blow(190, 95, 0.06)],
+      [0.1, 0.7, blow(190, 95, 0.06)],
+      ...notes("gong", 0.2, [62], 0, 0.4),
     ],
   },
-  summon: {
-    seconds: 0.5,
-    loudness: 0.5,
-    parts: [[0, 2, noise(900, 0.01, 0.06)], ...bell(0.05, 587, 0.09), ...bell(0.13, 880, 0.09)],
+  // The ground trembles before he is seen.
+  fight_boss: {
+    loudness: 0.9,
+    parts: [
+      ...roll(0.7, 9),
+      [0.72, 1, blow(160, 75, 0.14)],
+      [0.72, 1.5, noise(700, 0, 0.16)],
+      ...notes("gong", 0.72, [57, 62], 0, 0.5),
+      ...notes("pipa", 0.72, [50, 57, 62, 57], 0.11),
+    ],
   },
-});
+  fight_summon: {
+    loudness: 0.45,
+    parts: [[0, 2, noise(900, 0.01, 0.06)], ...bell(0.05, 74, 0.09), ...bell(0.13, 81, 0.09)],
+  },
+} satisfies Record<string, Effect>;

@@ -1,90 +1,112 @@
-/** Computes short sounds, and writes them to client/public. */
-import { writeFileSync } from "node:fs";
-import { type InstrumentName, instruments, RATE } from "../music/instruments";
+/** What an effect is made of, and how it is played. */
+import { hzOf, type InstrumentName, instruments, OWN_PITCHES, RATE } from "../music/instruments";
+import { level } from "../music/speaker";
 import { chance } from "../scenes/light";
 
-const FOLDER = "client/public/dynamic/sound/sfx";
-const PEAK = 0.4;
-/** Seconds: no voice starts or ends with a click. */
-const EDGE = 0.004;
+/** Of an effect of loudness 1, on a phone. */
+const LOUDNESS = 0.16;
+/** About as long as the ear gathers what it calls one sound. */
+const HEARD_SECONDS = 0.2;
+/** No voice starts with a click. */
+const ATTACK_SECONDS = 0.003;
+/** Decays until nothing is left to be heard. */
+const SILENT_AFTER = 5;
+const BLOW_OVERTONES = 6;
 
-/** Gives the next sample, for the seconds since it began. */
-type Voice = (seconds: number) => number;
-
-/** A tone that glides from one pitch to another as it dies away. */
-export function tone(fromHz: number, toHz: number, decay: number): Voice {
-  let phase = 0;
-  return (t) => {
-    const left = Math.exp(-t / decay);
-    phase += (2 * Math.PI * (toHz + (fromHz - toHz) * left)) / RATE;
-    return Math.sin(phase) * left;
-  };
-}
-
-/** Noise, dulled above `hz`, that swells for `attack` seconds. */
-export function noise(hz: number, attack: number, decay: number): Voice {
-  const random = chance(hz);
-  const share = 1 - Math.exp((-2 * Math.PI * hz) / RATE);
-  let level = 0;
-  return (t) => {
-    level += (random() * 2 - 1 - level) * share;
-    return level * (t < attack ? (t / attack) ** 2 : Math.exp((attack - t) / decay));
-  };
+export interface Voice {
+  /** What it rings with, as a MIDI note; nothing that is only struck. */
+  pitch?: number;
+  samples: () => Float32Array;
 }
 
 export type Part = [at: number, gain: number, voice: Voice];
 
-export const bell = (at: number, hz: number, decay = 0.14): Part[] => [
-  [at, 1, tone(hz, hz, decay)],
-  [at, 0.25, tone(hz * 2.76, hz * 2.76, decay / 3)],
+export interface Effect {
+  /** Beside the others, whatever it is made of. */
+  loudness: number;
+  parts: Part[];
+}
+
+function voice(seconds: number, sampleAt: (seconds: number) => number): Float32Array {
+  const samples = new Float32Array(Math.ceil(seconds * RATE));
+  for (let i = 0; i < samples.length; i++)
+    samples[i] = sampleAt(i / RATE) * Math.min(1, i / (ATTACK_SECONDS * RATE));
+  return samples;
+}
+
+/** A tone that glides from one pitch to another as it dies away. */
+export const tone = (fromHz: number, toHz: number, decay: number): Voice => ({
+  samples: () => {
+    let phase = 0;
+    return voice(decay * SILENT_AFTER, (t) => {
+      const left = Math.exp(-t / decay);
+      phase += (2 * Math.PI * (toHz + (fromHz - toHz) * left)) / RATE;
+      return Math.sin(phase) * left;
+    });
+  },
+});
+
+/** A low tone with the overtones by which a small loudspeaker tells of it: the ear adds the ground. */
+export const blow = (fromHz: number, toHz: number, decay: number): Voice => ({
+  samples: () => {
+    let phase = 0;
+    return voice(decay * SILENT_AFTER, (t) => {
+      const left = Math.exp(-t / decay);
+      phase += (2 * Math.PI * (toHz + (fromHz - toHz) * left ** 3)) / RATE;
+      let sum = 0;
+      for (let n = 1; n <= BLOW_OVERTONES; n++)
+        sum += (Math.sin(n * phase) / n ** 0.25) * left ** (0.7 + 0.3 * n);
+      return sum / 1.5;
+    });
+  },
+});
+
+/** Noise, dulled above `hz`, that swells for `attack` seconds. */
+export const noise = (hz: number, attack: number, decay: number): Voice => ({
+  samples: () => {
+    const random = chance(hz);
+    const share = 1 - Math.exp((-2 * Math.PI * hz) / RATE);
+    let dulled = 0;
+    return voice(attack + decay * SILENT_AFTER, (t) => {
+      dulled += (random() * 2 - 1 - dulled) * share;
+      return dulled * (t < attack ? (t / attack) ** 2 : Math.exp((attack - t) / decay));
+    });
+  },
+});
+
+export const bell = (at: number, pitch: number, decay = 0.14): Part[] => [
+  [at, 1, { ...tone(hzOf(pitch), hzOf(pitch), decay), pitch }],
+  [at, 0.25, tone(hzOf(pitch) * 2.76, hzOf(pitch) * 2.76, decay / 3)],
+];
+
+/** Wood, stone or a lid that is knocked at. */
+export const knock = (at: number, hz: number, gain = 1): Part[] => [
+  [at, gain, blow(hz, hz * 0.55, 0.035)],
+  [at, gain * 0.5, noise(2000, 0, 0.014)],
 ];
 
 /** Notes of an instrument of the music, `gap` seconds apart, each of which rings for about `ring`. */
-export function notes(
+export const notes = (
   who: InstrumentName,
   at: number,
   pitches: number[],
   gap = 0.08,
   ring = 0.28,
-): Part[] {
-  return pitches.map((pitch, i) => {
-    const samples = instruments[who]({ hz: 440 * 2 ** ((pitch - 69) / 12), seconds: ring });
-    const start = Math.round((at + i * gap) * RATE) / RATE;
-    return [start, 1, (t) => (samples[Math.round(t * RATE)] ?? 0) * Math.exp(-t / ring)];
-  });
-}
-
-export interface Recipe {
-  seconds: number;
-  loudness: number;
-  parts: Part[];
-}
-
-/** Each as a file of its own, named after its group. */
-export function writeSounds(group: string, sounds: Record<string, Recipe>): void {
-  for (const [name, { seconds, loudness, parts }] of Object.entries(sounds)) {
-    const samples = Array.from({ length: Math.round(seconds * RATE) }, (_, i) => {
-      const t = i / RATE;
-      const voices = parts.map(([at, gain, voice]) =>
-        t < at ? 0 : gain * voice(t - at) * Math.min(1, (t - at) / EDGE),
+): Part[] =>
+  pitches.map((pitch, i) => {
+    const samples = () =>
+      instruments[who]({ hz: hzOf(pitch), seconds: ring, until: ring * SILENT_AFTER }).map(
+        (sample, place) => sample * Math.exp(-place / RATE / ring),
       );
-      return voices.reduce((sum, one) => sum + one) * Math.min(1, (seconds - t) / (10 * EDGE));
-    });
-    const gain = (PEAK * loudness) / Math.max(...samples.map(Math.abs));
-    writeFileSync(`${FOLDER}/${group}_${name}.wav`, wav(samples.map((sample) => sample * gain)));
-  }
-}
+    return [at + i * gap, 1, { samples, pitch: who in OWN_PITCHES ? undefined : pitch }];
+  });
 
-/** One channel of 16 bits. */
-export function wav(samples: ArrayLike<number>): Buffer {
-  const file = Buffer.alloc(44 + 2 * samples.length);
-  file.write("RIFF    WAVEfmt ");
-  file.write("data", 36);
-  const longs = { 4: file.length - 8, 16: 16, 24: RATE, 28: 2 * RATE, 40: 2 * samples.length };
-  for (const [at, value] of Object.entries(longs)) file.writeUInt32LE(value, Number(at));
-  for (const [at, value] of Object.entries({ 20: 1, 22: 1, 32: 2, 34: 16 }))
-    file.writeUInt16LE(value, Number(at));
-  for (let i = 0; i < samples.length; i++)
-    file.writeInt16LE(Math.round(samples[i] * 32_767), 44 + 2 * i);
-  return file;
+export function playEffect({ loudness, parts }: Effect): Float32Array<ArrayBuffer> {
+  const voices = parts.map(([at, gain, { samples }]) => {
+    return { start: Math.round(at * RATE), gain, samples: samples() };
+  });
+  const sum = new Float32Array(Math.max(...voices.map((one) => one.start + one.samples.length)));
+  for (const { start, gain, samples } of voices)
+    samples.forEach((sample, i) => (sum[start + i] += sample * gain));
+  return level(sum, LOUDNESS * loudness, HEARD_SECONDS);
 }

@@ -1,5 +1,5 @@
-/** Who cannot speak: `npx tsx art/sounds/voices.ts` writes them to client/public. */
-import { bell, noise, notes, type Part, tone, writeSounds } from "./synth";
+/** Who cannot speak. */
+import { bell, type Effect, noise, notes, type Part, tone } from "./synth";
 
 /** A throat: a tone with its overtones, and breath. */
 const bark = (at: number, hz: number, gain = 1): Part[] => [
@@ -7,40 +7,37 @@ const bark = (at: number, hz: number, gain = 1): Part[] => [
   [at, gain * 1.4, noise(1500, 0.01, 0.035)],
 ];
 
-writeSounds("voice", {
+export const voices = {
   // 汪。
-  dog: { seconds: 0.42, loudness: 0.6, parts: [...bark(0, 330), ...bark(0.17, 290, 0.55)] },
+  voice_dog: { loudness: 0.5, parts: [...bark(0, 330), ...bark(0.17, 290, 0.55)] },
   // A large beast clears its throat.
-  beast: {
-    seconds: 1.3,
-    loudness: 0.7,
+  voice_beast: {
+    loudness: 0.75,
     parts: [
-      ...[1, 2, 3, 5].map((n): Part => [0, 1 / n, tone(92 * n, 58 * n, 0.5)]),
-      [0, 3, noise(420, 0.28, 0.3)],
+      ...[2, 3, 5, 6, 8].map((n): Part => [0, 1.5 / n, tone(92 * n, 58 * n, 0.4)]),
+      [0, 3, noise(600, 0.28, 0.25)],
       [0.1, 0.7, noise(1300, 0.2, 0.2)],
     ],
   },
   // Lids and joints that have not moved for long.
-  puppet: {
-    seconds: 1.2,
-    loudness: 0.6,
+  voice_puppet: {
+    loudness: 0.75,
     parts: [
-      [0, 0.4, tone(140, 260, 0.3)],
+      [0, 0.4, tone(240, 460, 0.3)],
       [0, 1.2, noise(900, 0.3, 0.08)],
-      ...bell(0.38, 392, 0.28),
-      ...bell(0.46, 587, 0.2),
+      ...bell(0.38, 69, 0.28),
+      ...bell(0.46, 74, 0.2),
       ...notes("bigDrum", 0.36, [38]),
     ],
   },
   // It hums before it has a mouth.
-  ghost: {
-    seconds: 1.5,
-    loudness: 0.5,
+  voice_ghost: {
+    loudness: 0.65,
     parts: [
-      [0, 0.6, tone(330, 220, 0.6)],
-      [0.08, 0.5, tone(337, 226, 0.6)],
-      [0, 1.4, noise(700, 0.6, 0.3)],
-      ...notes("bell", 0.5, [76, 83], 0.16),
+      [0, 0.6, tone(440, 300, 0.5)],
+      [0.08, 0.5, tone(449, 308, 0.5)],
+      [0, 1.4, noise(700, 0.6, 0.2)],
+      ...notes("bell", 0.5, [76, 81], 0.16),
     ],
   },
-});
+} satisfies Record<string, Effect>;

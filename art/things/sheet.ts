@@ -1,9 +1,6 @@
 /** Draws everything of this folder on one page: `npx tsx sheet.ts` writes sheet.png beside it. */
-import { execFileSync } from "node:child_process";
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
-
+import { writeFileSync } from "node:fs";
+import { photographPage } from "../../tools/look/photographPage";
 import { withPalette } from "./palette";
 import { type Specimen, specimens } from "./specimens";
 
@@ -34,16 +31,5 @@ figure { display: inline-block; margin: 2px 1px; min-width: 58px; text-align: ce
 div { margin: auto; border-radius: 9px } svg { width: 100%; height: 100% }
 </style>${sections.join("")}`;
 
-const folder = mkdtempSync(join(tmpdir(), "sheet-"));
-const shot = join(folder, "sheet.png");
-writeFileSync(join(folder, "sheet.html"), page);
-execFileSync("chromium", [
-  "--headless",
-  "--no-sandbox",
-  "--hide-scrollbars",
-  `--window-size=${width},${height}`,
-  `--screenshot=${shot}`,
-  `file://${join(folder, "sheet.html")}`,
-]);
-writeFileSync(new URL("sheet.png", import.meta.url), withPalette(readFileSync(shot)));
-rmSync(folder, { recursive: true });
+const shot = await photographPage(page, width, height);
+writeFileSync(new URL("sheet.png", import.meta.url), withPalette(shot));

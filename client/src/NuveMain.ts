@@ -22,6 +22,7 @@ import { prefetchBattleArt, prefetchFirstArt } from "./art";
 import { DC, GSMIns } from "./manager/DataCenter";
 import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
+import { firstSounds } from "./manager/firstSounds";
 import { FGUIManager, NextViews, UINameConst } from "./manager/FGUI";
 import { hearMissingScript } from "./manager/FGUI/loadFailure";
 import type { UIInfo } from "./manager/FGUI/UIInfo";
@@ -262,6 +263,8 @@ export class NuveMain {
   }
 
   private async onPlayerCreated(): Promise<void> {
+    // The first chapter's title comes with the main screen, when all else is busy.
+    void sound.prepare(firstSounds[0]);
     await untilLoaded(() => FGUIManager.ins.preload(...this._pkgArr2));
     await this.enterGame();
     FGUIManager.ins.closePanel(UINameConst.VQCreatePlayerView.uiName);
@@ -306,6 +309,7 @@ export class NuveMain {
   private async prefetchNext(): Promise<void> {
     await Promise.allSettled([prefetchBattleArt(), prefetchFight(), prefetchGuildMap()]);
     NextViews.ins.start();
+    await SoundUtils.ins.prepareFirst();
   }
 }
 

@@ -3,7 +3,7 @@ import { MusicPlayer } from "./MusicPlayer";
 
 /** As much of a browser's sound as tells when each source starts, from where, and when it falls silent. */
 function stage(seconds: number) {
-  const sources: { name: string; from: number; until: number; loop: boolean }[] = [];
+  const sources: { name: string; at: number; from: number; until: number; loop: boolean }[] = [];
   const marks: { at: number; onended?: () => void }[] = [];
   const param = { value: 0, setTargetAtTime() {} };
   const node = () => ({
@@ -23,10 +23,11 @@ function stage(seconds: number) {
         loop: false,
         buffer: { name: "" },
         name: "",
+        at: 0,
         from: 0,
         until: Infinity,
-        start(_at: number, from: number) {
-          Object.assign(source, { from, name: source.buffer.name });
+        start(at: number, from: number) {
+          Object.assign(source, { at, from, name: source.buffer.name });
           sources.push(source);
         },
         stop: (at: number) => (source.until = at),
@@ -54,7 +55,7 @@ function stage(seconds: number) {
     return name === "slow" ? new Promise<never>(() => {}) : Promise.resolve(buffer as never);
   };
   return {
-    player: new MusicPlayer(context as never, load as never),
+    player: new MusicPlayer(context as never, node() as never, load as never),
     sources,
     given,
     ordered,
@@ -69,7 +70,7 @@ function stage(seconds: number) {
   };
 }
 
-const play = (url: string) => ({ url, loops: 1, volume: 1, music: true });
+const play = (url: string) => ({ url, loops: 1, volume: 1, music: true, latestMs: 0 });
 const nothing = () => {};
 
 beforeEach(() => void vi.useFakeTimers());
@@ -86,11 +87,26 @@ test("a piece that is repeated at its end goes on in the same source, else it en
   expect([passes, sources.length, sources[0].loop]).toEqual([3, 1, false]);
 });
 
-test("a piece goes on where another interrupted it; what is not ready by then is given up", async () => {
+test("each pass is played anew from the very end of the one before, unless that comes too late", async () => {
+  const { player, sources, ordered, wait } = stage(60);
+  const again = () => void player.start(play("a"), again);
+  again();
+  await wait(0);
+  await vi.advanceTimersByTimeAsync(50_000);
+  for (const second of [60, 120]) await wait(second);
+  expect(ordered).toEqual(["a", "a"]);
+  expect(sources.map(({ at, loop }) => [at, loop])).toEqual([
+    [0, false],
+    [60, true], // on to the third pass
+  ]);
+});
+
+test("a piece goes on where others interrupted it; what is not ready by then is given up", async () => {
   const { player, sources, given, wait } = stage(60);
   const plays: [url: string, until: number][] = [
     ["land", 25],
     ["slow", 26],
+    ["boss", 30],
     ["fight", 40],
     ["land", 50],
     ["land", 60],
@@ -104,6 +120,7 @@ test("a piece goes on where another interrupted it; what is not ready by then is
   expect(given).toEqual(["slow given up"]);
   expect(sources.map(({ name, from }) => [name, from])).toEqual([
     ["land", 0],
+    ["boss", 0],
     ["fight", 0],
     ["land", 25],
     ["land", 0], // switched off and on

@@ -8,6 +8,8 @@ const SETTLED_MS = 500;
 const KEPT_PIECES = 2;
 /** A pass is said to end this early, so that whoever repeats the piece does it in time. */
 const NOTICE_SECONDS = 0.3;
+/** So long before its end the next pass is ordered; until then it would only take up memory. */
+const AHEAD_SECONDS = 20;
 /** Far enough apart to sound wide, too close to be heard as an echo. */
 const WIDTH = { seconds: 0.013, level: 0.35 };
 const SILENT_SECONDS = 10;
@@ -17,12 +19,16 @@ interface Piece {
   buffer: Promise<AudioBuffer>;
   isReady: boolean;
   loading: AbortController;
-  /** Where it goes on once another piece has been heard. */
-  place: number;
+}
+
+/** The same piece, played anew for its next pass. */
+interface NextPass {
+  loading: AbortController;
+  buffer?: AudioBuffer;
 }
 
 interface Playing {
-  piece: Piece;
+  url: string;
   buffer: AudioBuffer;
   source: AudioBufferSourceNode;
   gain: GainNode;
@@ -30,18 +36,22 @@ interface Playing {
   since: number;
 }
 
-/** Fades pieces in and out, and repeats them without a seam. */
+/** Fades pieces in and out, and repeats them without a seam. What is computed differs from pass to pass. */
 export class MusicPlayer {
   /** The latest comes last. */
   private readonly pieces = new Map<string, Piece>();
+  /** Where each piece goes on once others have been heard; it may have been let go meanwhile. */
+  private readonly places = new Map<string, number>();
   /** Begins anew when it is chosen again, with no other between. */
-  private last: Piece | undefined;
+  private last: string | undefined;
   /** Set while its listener hears of the end: a repeat takes it over. */
   private ending: Playing | undefined;
+  private next: NextPass | undefined;
   private wide: AudioNode | undefined;
 
   constructor(
     private readonly context: AudioContext,
+    private readonly output: AudioNode,
     private readonly load: (url: string, signal: AbortSignal) => Promise<AudioBuffer>,
   ) {}
 
@@ -49,6 +59,7 @@ export class MusicPlayer {
     const { context } = this;
     let playing: Playing | undefined;
     let mark: ConstantSourceNode | undefined;
+    let ahead: ReturnType<typeof setTimeout> | undefined;
     let stopped = false;
 
     const fadeTo = (level: number, seconds: number) =>
@@ -60,23 +71,23 @@ export class MusicPlayer {
       // A silent source tells the time: it stands still while the context does.
       mark = context.createConstantSource();
       mark.offset.value = 0;
-      mark.connect(context.destination);
+      mark.connect(this.output);
       const end = now.since + loops * now.buffer.duration;
       mark.onended = () => stopped || this.end(now, end, ended);
       mark.start();
       mark.stop(end - NOTICE_SECONDS);
+      const left = end - context.currentTime - AHEAD_SECONDS;
+      ahead = setTimeout(() => void this.orderNext(now), left * 1000);
     };
 
     const order = () => {
       if (stopped) return;
-      const piece = this.pieceOf(url);
-      void piece.buffer.then((buffer) => stopped || play(this.begin(piece, buffer)));
+      void this.pieceOf(url).buffer.then((buffer) => stopped || play(this.begin(url, buffer)));
     };
 
-    const kept = this.pieces.get(url);
-    if (this.last !== kept) this.last = undefined;
-    if (this.ending && this.ending.piece === kept) {
-      play(this.ending);
+    if (this.last !== url) this.last = undefined;
+    if (this.ending?.url === url) {
+      play(this.goOn(this.ending));
       this.ending = undefined;
     } else setTimeout(order, SETTLED_MS);
 
@@ -85,31 +96,32 @@ export class MusicPlayer {
       stop: () => {
         stopped = true;
         mark?.stop();
+        clearTimeout(ahead);
+        this.next?.loading.abort();
+        this.next = undefined;
         if (!playing) return;
         fadeTo(0, FADE.out);
         playing.source.stop(context.currentTime + FADE.out * 5);
         // A pass that was just taken over has not begun yet.
         const heard = Math.max(0, context.currentTime - playing.since);
-        playing.piece.place = heard % playing.buffer.duration;
+        this.places.set(url, heard % playing.buffer.duration);
       },
     };
   }
 
-  private begin(piece: Piece, buffer: AudioBuffer): Playing {
+  private begin(url: string, buffer: AudioBuffer): Playing {
     const { context } = this;
-    const place = piece === this.last ? 0 : piece.place;
-    this.last = piece;
+    const place = url === this.last ? 0 : (this.places.get(url) ?? 0) % buffer.duration;
+    this.last = url;
     const source = context.createBufferSource();
     const gain = context.createGain();
     source.buffer = buffer;
     source.loop = true;
     gain.gain.value = 0;
-    source
-      .connect(gain)
-      .connect(buffer.numberOfChannels === 1 ? this.widen() : context.destination);
+    source.connect(gain).connect(isComputed(buffer) ? this.widen() : this.output);
     source.onended = () => gain.disconnect();
     source.start(0, place);
-    return { piece, buffer, source, gain, since: context.currentTime - place };
+    return { url, buffer, source, gain, since: context.currentTime - place };
   }
 
   private end(playing: Playing, at: number, ended: () => void): void {
@@ -117,6 +129,33 @@ export class MusicPlayer {
     ended();
     if (this.ending) playing.source.loop = false;
     this.ending = undefined;
+  }
+
+  /** A file is the same each time. */
+  private async orderNext({ url, buffer }: Playing): Promise<void> {
+    if (this.next || !isComputed(buffer)) return;
+    const next: NextPass = { loading: new AbortController() };
+    this.next = next;
+    next.buffer = await this.load(url, next.loading.signal).catch(() => undefined);
+    if (!next.buffer && this.next === next) this.next = undefined;
+  }
+
+  /** With what was played before, if the next pass isn't ready. */
+  private goOn(ending: Playing): Playing {
+    const { url, source: before, gain, since } = ending;
+    const { buffer, loading } = this.next ?? {};
+    if (!buffer || !loading) return ending;
+    this.next = undefined;
+    this.pieces.set(url, { buffer: Promise.resolve(buffer), isReady: true, loading });
+    before.loop = false;
+    before.onended = null;
+    const source = this.context.createBufferSource();
+    source.buffer = buffer;
+    source.loop = true;
+    source.connect(gain);
+    source.onended = () => gain.disconnect();
+    source.start(since);
+    return { ...ending, buffer, source };
   }
 
   /** What is still being loaded for a piece that has been left is given up. */
@@ -145,7 +184,7 @@ export class MusicPlayer {
         return this.context.createBuffer(1, SILENT_SECONDS * SILENT_RATE, SILENT_RATE);
       },
     );
-    const piece: Piece = { buffer, loading, isReady: false, place: 0 };
+    const piece: Piece = { buffer, loading, isReady: false };
     return piece;
   }
 
@@ -163,7 +202,10 @@ export class MusicPlayer {
       input.connect(merger, 0, ear);
       delay.connect(side).connect(merger, 0, ear);
     }
-    merger.connect(context.destination);
+    merger.connect(this.output);
     return (this.wide = input);
   }
 }
+
+/** In one channel. */
+const isComputed = (buffer: AudioBuffer): boolean => buffer.numberOfChannels === 1;

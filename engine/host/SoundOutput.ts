@@ -6,6 +6,8 @@ export interface SoundRequest {
   loops: number;
   music: boolean;
   volume: number;
+  /** An effect that begins later than this is dropped. */
+  latestMs: number;
 }
 
 /** One sound that is playing. */
@@ -17,6 +19,8 @@ export interface Voice {
 export interface SoundOutput {
   /** `ended` comes once, later, at the natural end: not after `stop`, never for an endless play. */
   start(request: SoundRequest, ended: () => void): Voice;
+  /** Gets an effect ahead of its first play. */
+  prepare?(url: string): Promise<unknown>;
 }
 
 export const SILENT_EFFECT_MS = 500;

@@ -12,10 +12,14 @@ class FakeContext {
   constructor() {
     FakeContext.last = this;
   }
+  createDynamicsCompressor() {
+    const [threshold, knee, ratio, attack, release] = Array.from({ length: 5 }, () => ({}));
+    return { threshold, knee, ratio, attack, release, connect: (to: unknown) => to };
+  }
   createGain() {
     const gain = {
       gain: { value: 1, setTargetAtTime() {} },
-      connect: () => this.connected.add(gain),
+      connect: (to: unknown) => to === this.destination || this.connected.add(gain),
       disconnect: () => this.connected.delete(gain),
     };
     return gain;
@@ -46,19 +50,41 @@ test.each([
     wakesAt: 200,
     heard: 3,
   },
-  { moment: "whose files come seconds later", lineMs: 3000, state: "running", heard: 0 },
+  { moment: "whose files come late", lineMs: 1500, state: "running", heard: 0 },
+  {
+    moment: "that may come late and do",
+    lineMs: 1500,
+    state: "running",
+    latestMs: 2000,
+    heard: 3,
+  },
   { moment: "during a call", lineMs: 0, state: "interrupted", wakesAt: 9000, heard: 0 },
-])("of three effects $moment $heard are heard", async ({ lineMs, state, wakesAt, heard }) => {
-  const answer = () => new Promise((done) => setTimeout(() => done(new Response("")), lineMs));
-  vi.stubGlobal("fetch", answer);
+])(
+  "of three effects $moment $heard are heard",
+  async ({ lineMs, state, wakesAt, latestMs = 500, heard }) => {
+    const answer = () => new Promise((done) => setTimeout(() => done(new Response("")), lineMs));
+    vi.stubGlobal("fetch", answer);
+    const output = new WebAudioOutput((url) => url);
+    window.dispatchEvent(new Event("pointerup"));
+    const context = FakeContext.last;
+    context.state = state;
+    if (wakesAt) setTimeout(() => (context.state = "running"), wakesAt);
+    const ended = vi.fn<() => void>();
+    for (const url of ["hit", "hurt", "fall"])
+      output.start({ url, loops: 1, music: false, volume: 1, latestMs }, ended);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([context.connected.size, ended.mock.calls.length]).toEqual([heard, 3 - heard]);
+  },
+);
+
+test("what was got ahead is heard at once, also when the line has gone", async () => {
+  const fetched = vi.fn<(url: string) => Promise<Response>>(async () => new Response(""));
+  vi.stubGlobal("fetch", fetched);
   const output = new WebAudioOutput((url) => url);
   window.dispatchEvent(new Event("pointerup"));
-  const context = FakeContext.last;
-  context.state = state;
-  if (wakesAt) setTimeout(() => (context.state = "running"), wakesAt);
-  const ended = vi.fn<() => void>();
-  for (const url of ["hit", "hurt", "fall"])
-    output.start({ url, loops: 1, music: false, volume: 1 }, ended);
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect([context.connected.size, ended.mock.calls.length]).toEqual([heard, 3 - heard]);
+  await output.prepare("won");
+  fetched.mockRejectedValue(new Error("no line"));
+  output.start({ url: "won", loops: 1, music: false, volume: 1, latestMs: 0 }, () => {});
+  await vi.advanceTimersByTimeAsync(100);
+  expect([FakeContext.last.connected.size, fetched.mock.calls.length]).toEqual([1, 1]);
 });

@@ -2,9 +2,13 @@ import type { MusicPlayer } from "./MusicPlayer";
 import type { SoundOutput, SoundRequest, Voice } from "./SoundOutput";
 import { inTurn } from "./turns";
 
-/** An effect that begins later than this is taken for that of another moment. */
-const LATEST_MS = 500;
 const FADE_SECONDS = 0.02; // hides the click of a sudden change of volume
+/** A sound that is stopped dies away like a string under a hand: this is how soon it has fallen to a third. */
+const DAMPING_SECONDS = 0.06;
+/** Decibels and seconds. */
+const LIMITER = { threshold: -3, knee: 0, ratio: 20, attack: 0.002, release: 0.1 };
+/** A limiter of these settings also raises all by 1.7 dB: this takes it back. */
+const LIMITER_LEVEL = 0.82;
 const COPIED_AT_ONCE = 2 ** 17; // samples; a whole piece would hold up a frame
 const TOUCHES = ["pointerup", "touchend", "keydown"]; // what browsers take as leave to make sound
 
@@ -21,6 +25,8 @@ export type SoundSource = string | ((signal: AbortSignal) => Promise<Samples>);
 export class WebAudioOutput implements SoundOutput {
   private context: AudioContext | undefined;
   private player: MusicPlayer | undefined;
+  /** There with the context. All that sounds goes through it. */
+  private limiter!: AudioNode;
   private readonly effects = new Map<string, Promise<AudioBuffer>>();
   private readonly waiting = new Set<(context: AudioContext) => void>();
 
@@ -58,18 +64,32 @@ export class WebAudioOutput implements SoundOutput {
     };
   }
 
+  /** Before the first touch nothing can be computed. */
+  async prepare(url: string): Promise<void> {
+    if (this.context) await this.effectOf(url, this.context);
+  }
+
   private wake(): void {
-    const context = (this.context ??= new AudioContext());
+    this.context ??= this.makeContext();
+    const { context } = this;
     // Whatever its state: one that is being suspended still reads "running". During a call it refuses.
     context.resume().catch(() => {});
     // Without it the next touch tries again.
     if (!this.player) this.fetchPlayer(context).catch((error: unknown) => console.warn(error));
   }
 
+  private makeContext(): AudioContext {
+    const context = new AudioContext();
+    this.limiter = limit(context);
+    return context;
+  }
+
   /** The music's part of the script comes with the music. */
   private async fetchPlayer(context: AudioContext): Promise<void> {
     const { MusicPlayer } = await import("./MusicPlayer");
-    this.player ??= new MusicPlayer(context, (url, signal) => this.load(url, context, signal));
+    this.player ??= new MusicPlayer(context, this.limiter, (url, signal) =>
+      this.load(url, context, signal),
+    );
     for (const begin of this.waiting) begin(context);
     this.waiting.clear();
   }
@@ -78,8 +98,8 @@ export class WebAudioOutput implements SoundOutput {
     let { volume } = request;
     let over = false;
     let playing: { source: AudioBufferSourceNode; gain: GainNode } | undefined;
-    const fadeTo = (level: number) =>
-      playing?.gain.gain.setTargetAtTime(level, context.currentTime, FADE_SECONDS);
+    const fadeTo = (level: number, seconds = FADE_SECONDS) =>
+      playing?.gain.gain.setTargetAtTime(level, context.currentTime, seconds);
 
     const end = () => {
       playing?.gain.disconnect();
@@ -91,7 +111,7 @@ export class WebAudioOutput implements SoundOutput {
     const dropMissed = () => {
       if (!playing || context.state !== "running") end();
     };
-    if (request.loops > 0) setTimeout(dropMissed, LATEST_MS);
+    if (request.loops > 0) setTimeout(dropMissed, request.latestMs);
 
     void this.effectOf(request.url, context).then((buffer) => {
       if (over) return;
@@ -100,7 +120,7 @@ export class WebAudioOutput implements SoundOutput {
       source.buffer = buffer;
       source.loop = request.loops !== 1;
       gain.gain.value = volume;
-      source.connect(gain).connect(context.destination);
+      source.connect(gain).connect(this.limiter);
       source.onended = end;
       source.start();
       if (request.loops > 1) source.stop(context.currentTime + buffer.duration * request.loops);
@@ -111,8 +131,8 @@ export class WebAudioOutput implements SoundOutput {
       setVolume: (level) => fadeTo((volume = level)),
       stop: () => {
         over = true;
-        fadeTo(0);
-        playing?.source.stop(context.currentTime + FADE_SECONDS * 5);
+        fadeTo(0, DAMPING_SECONDS);
+        playing?.source.stop(context.currentTime + DAMPING_SECONDS * 5);
       },
     };
   }
@@ -144,10 +164,23 @@ export class WebAudioOutput implements SoundOutput {
     }
     const { samples, rate } = await source(signal);
     const buffer = context.createBuffer(1, samples.length, rate);
-    for (let at = 0; at < samples.length; at += COPIED_AT_ONCE)
-      await inTurn("next", () =>
-        buffer.copyToChannel(samples.subarray(at, at + COPIED_AT_ONCE), 0, at),
-      );
+    for (let at = 0; at < samples.length; at += COPIED_AT_ONCE) {
+      const copy = () => buffer.copyToChannel(samples.subarray(at, at + COPIED_AT_ONCE), 0, at);
+      // An effect is no long work, and must not wait behind all that a new screen has to do.
+      if (at === 0) copy();
+      else await inTurn("next", copy);
+    }
     return buffer;
   }
+}
+
+/** Ten sounds at once stay below what a loudspeaker takes; a few pass as they are. */
+function limit(context: AudioContext): AudioNode {
+  const limiter = context.createDynamicsCompressor();
+  for (const [name, value] of Object.entries(LIMITER))
+    limiter[name as keyof typeof LIMITER].value = value;
+  const level = context.createGain();
+  level.gain.value = LIMITER_LEVEL;
+  limiter.connect(level).connect(context.destination);
+  return limiter;
 }

@@ -139,12 +139,13 @@ test("the page opens only web links and runs only its own scripts", async () => 
 test("only a sound that reaches its end calls back, muted or not", () => {
   const output = (sound.output = new SilentOutput());
   const ended: string[] = [];
-  sound.playMusic("old", 1, () => ended.push("old"));
-  sound.playMusic("new", 1, () => ended.push("new"));
-  sound.playSound("endless", 0, () => ended.push("endless"));
-  sound.setVolume("endless", 0.4);
+  const done = (name: string) => () => ended.push(name);
+  sound.playMusic("old", { loops: 1, done: done("old") });
+  sound.playMusic("new", { loops: 1, done: done("new") });
+  sound.playSound("endless", { loops: 0, volume: 0.4, done: done("endless") });
+  sound.playSound("endless", { volume: 0.9 }); // nor does one play change the volume of another
   sound.musicMuted = true;
   clock.step(SILENT_MUSIC_MS);
   expect(ended).toEqual(["new"]);
-  expect(output.plays.slice(1).map((play) => play.volume)).toEqual([0, 0.4]);
+  expect(output.plays.slice(1).map((play) => play.volume)).toEqual([0, 0.4, 0.9]);
 });

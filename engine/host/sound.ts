@@ -4,13 +4,27 @@ import { type SoundSource, WebAudioOutput } from "./WebAudioOutput";
 
 export type { Samples } from "./WebAudioOutput";
 
+export interface PlayOptions {
+  /** 0 is without end: so plays music, and an effect once. */
+  loops?: number;
+  /** Of this play alone, 0 to 1. */
+  volume?: number;
+  /** An effect that cannot begin within so long is dropped: it would come at another moment. */
+  latestMs?: number;
+  done?: Callback | null;
+}
+
 interface Play {
   readonly url: string;
   readonly music: boolean;
+  readonly volume: number;
   readonly voice: Voice;
 }
 
-/** Effects, any number at once, and one music. A play count of 0 is without end. */
+/** Where a late effect would be taken for that of something else. */
+const LATEST_MS = 500;
+
+/** Effects, any number at once, and one music. */
 class Sound {
   /** What stands behind an address. */
   source: (url: string) => SoundSource = (url) => url;
@@ -19,7 +33,6 @@ class Sound {
 
   private chosenOutput: SoundOutput | undefined;
   private readonly plays = new Set<Play>();
-  private readonly volumes = new Map<string, number>();
   private allSilenced = false;
   private musicSilenced = false;
 
@@ -64,20 +77,19 @@ class Sound {
     this.applyVolumes();
   }
 
-  playSound(url: string, loops = 1, done?: Callback | null): void {
-    this.start(url, false, loops, done);
+  playSound(url: string, options?: PlayOptions): void {
+    this.start(url, false, options);
   }
 
   /** Takes the place of the music that is playing, whose `done` does not come. */
-  playMusic(url: string, loops = 0, done?: Callback | null): void {
+  playMusic(url: string, options?: PlayOptions): void {
     this.stopMusic();
-    this.start(url, true, loops, done);
+    this.start(url, true, options);
   }
 
-  /** The volume of one address, 0 to 1, for its plays now and later. */
-  setVolume(url: string, volume: number): void {
-    this.volumes.set(url, volume);
-    this.applyVolumes();
+  /** Gets an effect, so that its first play need not wait for it. */
+  async prepare(url: string): Promise<void> {
+    await this.output.prepare?.(url);
   }
 
   stopSound(url: string): void {
@@ -94,19 +106,20 @@ class Sound {
 
   reset(): void {
     this.stopAll();
-    this.volumes.clear();
     this.chosenOutput = this.composeAfter = undefined;
     this.allSilenced = this.musicSilenced = false;
   }
 
-  private start(url: string, music: boolean, loops: number, done?: Callback | null): void {
-    const voice = this.output.start(
-      { url, music, loops, volume: this.volumeOf(url, music) },
-      () => {
-        if (this.plays.delete(play)) callGuarded("sound", runCallback, null, [done]);
-      },
-    );
-    const play = { url, music, voice };
+  private start(
+    url: string,
+    music: boolean,
+    { loops = music ? 0 : 1, volume = 1, latestMs = LATEST_MS, done }: PlayOptions = {},
+  ): void {
+    const heard = this.isSilenced(music) ? 0 : volume;
+    const voice = this.output.start({ url, music, loops, volume: heard, latestMs }, () => {
+      if (this.plays.delete(play)) callGuarded("sound", runCallback, null, [done]);
+    });
+    const play = { url, music, volume, voice };
     this.plays.add(play);
   }
 
@@ -118,12 +131,13 @@ class Sound {
     }
   }
 
-  private volumeOf(url: string, music: boolean): number {
-    return this.allSilenced || (music && this.musicSilenced) ? 0 : (this.volumes.get(url) ?? 1);
+  private isSilenced(music: boolean): boolean {
+    return this.allSilenced || (music && this.musicSilenced);
   }
 
   private applyVolumes(): void {
-    for (const { url, music, voice } of this.plays) voice.setVolume(this.volumeOf(url, music));
+    for (const { music, volume, voice } of this.plays)
+      voice.setVolume(this.isSilenced(music) ? 0 : volume);
   }
 }
 

@@ -217,7 +217,7 @@ export class Skeleton extends DisplayNode {
   /** A sound that ends with the skeleton. */
   playSound(url: string, loops = 1): void {
     this.sounds.add(url);
-    sound.playSound(url, loops, () => this.sounds.delete(url));
+    sound.playSound(url, { loops, done: () => this.sounds.delete(url) });
   }
 
   override hitTest(x: number, y: number, missed?: DisplayNode[]): DisplayNode | null {

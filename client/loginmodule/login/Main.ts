@@ -78,8 +78,7 @@ export class Main {
   /** By address: the sound table comes only with the game. What was switched off here stays silent. */
   playBgMusic(): void {
     if (!LocalUtil.getAnyLocal(LocalEnum.musicOff)) {
-      sound.setVolume(LoginConst.music, LoginConst.musicVolume);
-      sound.playMusic(LoginConst.music);
+      sound.playMusic(LoginConst.music, { volume: LoginConst.musicVolume });
     }
     UIObject.clickSound ??= () => {
       if (!LocalUtil.getAnyLocal(LocalEnum.soundOff)) sound.playSound(LoginConst.click);

@@ -373,9 +373,9 @@ export const prefetchBattleArt = (): Promise<unknown> =>
 /** Called once, before the first screen. */
 export function installArt(): void {
   setPainter(artPainter);
-  // Effects are files; music is computed, unless a file takes its place.
+  // All sound is computed, unless a file takes its place.
   sound.source = (url) =>
-    manifest.has(url) || !url.includes("/music/")
+    manifest.has(url)
       ? manifest.resolve(url)
-      : async (signal) => (await import("./music")).composeMusic(url, signal);
+      : async (signal) => (await import("./sounds")).computeSound(url, signal);
 }

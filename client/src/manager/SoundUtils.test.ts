@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { clock, sound } from "../../../engine";
+import { clock, sound, stage } from "../../../engine";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import type { FUIBase } from "./FGUI";
@@ -26,6 +26,52 @@ test.each([
 test("with effects off the path is answered and nothing sounds", () => {
   SoundUtils.ins.isPlaySound = false;
   expect([SoundUtils.ins.playSoundById(6002), sound.history]).toEqual([TAB, []]);
+});
+
+const [REWARD, RISE, COINS] = [115, 10149, 116];
+
+test.each([
+  { what: "of one deed's two fanfares the first", ms: 100, heard: ["gain_reward"] },
+  { what: "a draw's for all its cards", times: 5, ms: 150, heard: ["gain_reward"] },
+  { what: "the next deed's, over what is left of the first", ms: 600, heard: ["luck_rise"] },
+  { what: "one whose forerunner's window has closed", ms: 100, closes: true, heard: ["luck_rise"] },
+  {
+    what: "what is no fanfare, beside one",
+    then: COINS,
+    ms: 100,
+    heard: ["gain_reward", "gain_fly"],
+  },
+])("heard is $what", ({ ms, times = 1, closes, then = RISE, heard }) => {
+  const sounding = new Set<string>();
+  sound.output = {
+    start({ url }) {
+      const name = /(\w+)\.wav/.exec(url)![1];
+      sounding.add(name);
+      return { setVolume() {}, stop: () => sounding.delete(name) };
+    },
+  };
+  SoundUtils.ins.playSoundById(REWARD);
+  if (closes) SoundUtils.ins.stopSoundById(REWARD);
+  for (let at = 0; at < times; at++) {
+    clock.step(ms);
+    SoundUtils.ins.playSoundById(then);
+  }
+  expect([...sounding]).toEqual(heard);
+});
+
+test.each([
+  { when: "alone", heard: ["gain_level"] },
+  { when: "as his deed has rung", tapAt: 0, heard: ["craft_anvil"] },
+  { when: "after another deed", tapAt: 200, heard: ["craft_anvil", "gain_level"] },
+])("growth chimes $when: $heard", ({ tapAt, heard }) => {
+  if (tapAt !== undefined) {
+    SoundUtils.ins.playSoundById(10158);
+    clock.step(tapAt);
+    stage.input.tap(1, 1);
+  }
+  clock.step(150);
+  SoundUtils.ins.playGrowth();
+  expect(sound.history.map((url) => /\w+(?=\.)/.exec(url)![0])).toEqual(heard);
 });
 
 test("music goes on until it is switched, and another id of its file does not restart it", () => {

@@ -1,5 +1,5 @@
 import { clock } from "../../../engine/core";
-import type { DisplayNode } from "../../../engine/display";
+import { type DisplayNode, stage } from "../../../engine/display";
 import { device, sound } from "../../../engine/host";
 import { single } from "../single";
 import { VQSoundTbl } from "../tbl/config";
@@ -7,9 +7,23 @@ import { isSmallIPhone } from "../utils/isSmallIPhone";
 import { LocalEnum, LocalUtil } from "../utils/LocalUtil";
 import { FGUIManager } from "./FGUI/FGUIManager";
 import type { FUIBase } from "./FGUI/FUIBase";
+import { firstSounds } from "./firstSounds";
 
 const REPEAT_GUARD_MS = 100; // ten coins that land together chime once
 const CLICK_SOUND = 100;
+/** A level, or a little more power. */
+export const GROWTH_SOUND = 10184;
+/** What is celebrated with a melody. */
+const FANFARE =
+  /\/(end_\w+|gain_(great|new\d|reward)|luck_(many|risen?)|way_title|\w+_solved)\.\w+$/;
+/** Tells of a deed of his, unlike blows, coins and paper. */
+const DEED = /\/(craft|end|gain(?!_fly)|luck|puzzle|pipe|boxes)_\w+\.\w+$/;
+/** Better late than never, as long as he still looks at what it is for. */
+const FANFARE_LATEST_MS = 2000;
+/** What rings so soon after another belongs to the same deed, as the cards of one draw do. */
+const ONE_DEED_MS = 250;
+/** The answer to a deed may take so long to show in his power. */
+const DEED_TOLD_MS = 1000;
 /** More than there are openings: the top layer lies over the other. */
 const OVER_ALL = 1e9;
 
@@ -47,6 +61,8 @@ export class SoundUtils {
   /** The music of each open scene and view that has one, the uppermost last. */
   readonly ofViews = new Map<unknown, number>();
   private readonly id2Tim = new Map<number, number>();
+  private deedAt = -Infinity;
+  private fanfare: { url: string; askedAt: number } | undefined;
   private _isPlaySound = !LocalUtil.getAnyLocal(LocalEnum.soundOff);
   private _isPlayMusic = !LocalUtil.getAnyLocal(LocalEnum.musicOff);
   private _curBgSound = "";
@@ -90,6 +106,12 @@ export class SoundUtils {
     return row.res;
   }
 
+  /** He has grown stronger, and what he has done for it has no sound of its own. */
+  playGrowth(): void {
+    const deedSince = Math.max(stage.input.lastTapTime, clock.elapsed - DEED_TOLD_MS);
+    if (this.deedAt < deedSince) this.playSoundById(GROWTH_SOUND);
+  }
+
   /** What goes on below the windows and pages that he has opened over the exploration is not heard. */
   playFor(source: DisplayNode, id: number): void {
     if (!FGUIManager.ins.isBelowHisOwn(source)) this.playSoundById(id);
@@ -98,13 +120,22 @@ export class SoundUtils {
   playSound(url: string, loops = 1, volume = 1): void {
     console.log("sound  ", url);
     if (!this._isPlaySound) return;
-    sound.setVolume(url, volume);
-    sound.playSound(url, loops);
+    if (DEED.test(url)) this.deedAt = clock.elapsed;
+    if (!FANFARE.test(url)) sound.playSound(url, { loops, volume });
+    else if (this.beginFanfare(url))
+      sound.playSound(url, { loops, volume, latestMs: FANFARE_LATEST_MS });
+  }
+
+  /** Gets what he will hear first, so that it comes in time. One by one: he may need the line himself. */
+  async prepareFirst(): Promise<void> {
+    for (const url of firstSounds) if (this._isPlaySound) await sound.prepare(url);
   }
 
   stopSoundById(id: number): void {
     const row = VQSoundTbl.getCfg(id);
-    if (row && row.res !== this._curBgSound) sound.stopSound(row.res);
+    if (!row || row.res === this._curBgSound) return;
+    sound.stopSound(row.res);
+    if (row.res === this.fanfare?.url) this.fanfare = undefined;
   }
 
   playClick(): void {
@@ -135,8 +166,8 @@ export class SoundUtils {
   playCurBgMusicFunc(): void {
     if (!this._isPlayMusic || !this._curBgSound) return;
     sound.muted = false;
-    sound.setVolume(this._curBgSound, this._curBgVolume);
-    sound.playMusic(this._curBgSound, 1, () => this.playMusicComplete());
+    const done = () => this.playMusicComplete();
+    sound.playMusic(this._curBgSound, { loops: 1, volume: this._curBgVolume, done });
   }
 
   /** Two screens of one scene that can be open together name themselves as its owners. */
@@ -173,6 +204,18 @@ export class SoundUtils {
 
   nosound(): boolean {
     return device.onPC || !device.online;
+  }
+
+  /** One sounds at a time: of one deed's the first, else the latest, for what he sees now. */
+  private beginFanfare(url: string): boolean {
+    const { fanfare } = this;
+    if (fanfare && clock.now - fanfare.askedAt < ONE_DEED_MS) {
+      fanfare.askedAt = clock.now;
+      return false;
+    }
+    if (fanfare) sound.stopSound(fanfare.url);
+    this.fanfare = { url, askedAt: clock.now };
+    return true;
   }
 
   private playMusicComplete(): void {

@@ -1,9 +1,11 @@
 import { UI_VQBossAppearView } from "../../../res/ui/VQExplore";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQMainLevelTbl } from "../../tbl";
-import { showBoss, showPowers } from "./bossFacts";
+import { DropMgr } from "../fakeWorld/mgr/DropMgr";
+import { BOSS_ENTERS, showBoss, showPowers } from "./bossFacts";
 
 export interface BossAppearArgs {
   mainLevelId: number;
@@ -14,6 +16,7 @@ export interface BossAppearArgs {
 /** A chapter's boss shows himself, and what beating him brings. */
 export class VQBossAppearView extends FUIBase<UI_VQBossAppearView> {
   static override ui = UI_VQBossAppearView;
+  override openSoundId = BOSS_ENTERS;
   override closesOnMask = false;
 
   override onAwake(): void {
@@ -29,6 +32,7 @@ export class VQBossAppearView extends FUIBase<UI_VQBossAppearView> {
     E.ins.on(EventName.VQ_COMBAT_POWER_CHANGED, this, () =>
       showPowers(this.ui, level?.needFight ?? 0),
     );
+    if (DC.selfVo.combatPower < (level?.needFight ?? 0)) DropMgr.ins.offerHeld();
     m_rewards.show(level?.reward ?? []);
     m_btn_fight.setClick(() => {
       onFight();

@@ -6,9 +6,12 @@ import { VQBlackScreenTbl } from "../../tbl";
 import { MainViewState } from "../../VQDefines";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 
+const TITLE_SOUND = 10187;
+
 /** The name of a chapter, over its first room. It takes no taps, and goes by itself. */
 export class VQNewChapterView extends FUIBase<UI_VQNewChapterView> {
   static override ui = UI_VQNewChapterView;
+  override openSoundId = TITLE_SOUND;
 
   override onEnable(): void {
     const chapter = LevelMgr.getCurChapter();

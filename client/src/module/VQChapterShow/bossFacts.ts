@@ -8,6 +8,9 @@ import { StringUtils } from "../../utils/StringUtils";
 import { isBigBoss } from "../../utils/VQViewUtils/heroRecords";
 import { showMonster } from "../../utils/VQViewUtils/skeletons";
 
+/** Row of the table of sounds. */
+export const BOSS_ENTERS = 10186;
+
 const BOSS_SCALE = { plain: 2.1, big: 1.3 };
 
 type Opponent = Pick<VQMainLevelTbl, "monsterGroup"> | undefined;

@@ -22,6 +22,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import { GROWTH_SOUND, SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
 import { type ItemPair, VQPartnerInteractDiaryTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -269,6 +270,7 @@ export class VQDogNet {
   private _onPiSatietyLv(reply: Granted<eCmdType.piSatietyLv>): void {
     this.take(reply.value1[1]);
     FloatEffect.upItems(`和小黄的亲密升到${DC.selfVo.vq_partner.iLv}级`);
+    SoundUtils.ins.playSoundById(GROWTH_SOUND);
     this._setInv(reply.value1[2]);
     raise(eCmdType.piSatietyLv, reply);
     VQDogNet.checkFriendShipUpgrade();

@@ -46,6 +46,7 @@ export { RefineState } from "./rules/refine";
 const SWEEP_MS = 60_000;
 /** The player sees a drop before it is handled. */
 const DROP_WAIT_MS = 1000;
+const WORN_SOUND = 10185;
 const EXCLUDE_HIGH_POWER = "VQEquip_excludeHighPower";
 
 interface Drop {
@@ -209,6 +210,7 @@ export class EquipMgr extends EquipPower {
     DC.getBagData().equipArr.push(...takenOff.map((piece) => piece.copyOne()));
     slot.copydata(equPos);
     for (const { id } of slot.equArr) DC.selfVo.delEquipIns(id);
+    if (slot.equArr.length > 0) SoundUtils.ins.playSoundById(WORN_SOUND);
     E.ins.event(EventName.EQUIP_CHANGE);
     E.ins.event(EventName.UPDATE_BAG);
   }

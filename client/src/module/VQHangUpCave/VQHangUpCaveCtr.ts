@@ -15,6 +15,7 @@ import { askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { GROWTH_SOUND, SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
 import { ServerTime } from "../../utils/ServerTime";
 import { HOUR } from "../VQHangeUp/rules";
@@ -109,6 +110,7 @@ export class VQHangUpCaveCtr {
 
   private onIdleLevelUpGS2C({ idleList, inv }: IdleLevelUpGS2C): void {
     this.copyIdleList(idleList);
+    SoundUtils.ins.playSoundById(GROWTH_SOUND);
     for (const delta of inv) {
       DC.addInventoryToC(delta);
       DC.floatInv2(delta);

@@ -21,6 +21,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { GROWTH_SOUND, SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
 import { type VQPetBondTbl, VQPetTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
@@ -134,6 +135,7 @@ export class PetMgr extends PetPowerCache {
 
   onDeputyLevelUpMSG({ depId, curLv }: DeputyLevelUpGS2C): void {
     for (const pet of recordsOf(depId)) pet.lv = curLv;
+    SoundUtils.ins.playSoundById(GROWTH_SOUND);
     DC.initDeputyDic();
     E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE, 1);
   }

@@ -3,6 +3,7 @@ import {
   type DisplayNode,
   drag,
   placeOfText,
+  sound,
   stage,
   tap,
   tapText,
@@ -106,6 +107,7 @@ test("the fox joins, is presented, dragged into the lineup and levelled, and sta
   tap(page.m_up);
   tap(page.m_up);
   await until("3级");
+  expect(sound.history.at(-1)).toContain("gain_level");
   expect([DC.getItemCostNum("MONEY"), DC.selfVo.newTask.status]).toEqual([6, enumStatus.kelingqu]);
   tap(page.m_back);
   expect(reported.mock.calls).toEqual([["养成行为", "灵兽", "升级页签打开", "", 2]]);

@@ -6,6 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQExploreEventExtraTbl, VQTreasurepotTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -25,6 +26,7 @@ import { showTutorial } from "../Tips/showRules";
 
 /** `VQGameplayTutorial.type` */
 const TUTORIAL = 54;
+const RISE_SOUND = 10149;
 /** The row of `VQGamePanel`. */
 const GUILD = 1232;
 
@@ -158,6 +160,7 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
     this.presentedLevel = mgr.pot.curId;
     mgr.tips();
     this.ui.m_t0.play();
+    SoundUtils.ins.playFor(this.ui, RISE_SOUND);
     row.quality_rate.forEach((_, at) =>
       timer.once(at * RATE_GAP_MS, this, () => this.playTiao(at)),
     );
