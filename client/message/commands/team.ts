@@ -201,6 +201,7 @@ export interface TeamCommands {
       difficulty: number,
       isLuckyStar: number,
       isSameGuild: number,
+      time: number,
     ];
     texts: [GUID: string, leader: Json<cTeamUser>];
   }>;

@@ -74,7 +74,7 @@ export interface TeamChallengeCommands {
       invitation: Json<[inviter: string, invitee: string, time: number]>,
     ];
   }>;
-  [eCmdType.teamChallengeRecInvite]: Push<{ texts: [team: Team] }>;
+  [eCmdType.teamChallengeRecInvite]: Push<{ numbers: [time: number]; texts: [team: Team] }>;
   /** The leader hears by name who has refused his invitation. */
   [eCmdType.teamChallengeJoin]: Command<{
     value: [answer: LetterAnswer];
@@ -85,6 +85,7 @@ export interface TeamChallengeCommands {
   /** The leader hears the same as the applicant. */
   [eCmdType.teamChallengeApply]: Command<{
     strvalue: [GUID: string];
+    numbers: [time: number];
     texts: [applicant: Json<cTeamChallengeUser>];
   }>;
   [eCmdType.teamChallengeAgreeRefuseApplyJoin]: Command<{

@@ -48,6 +48,7 @@ import { isOnline, lastSeen, thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { faceIn } from "../team/faces";
 import { soon } from "../team/residents";
+import { isSettingOut } from "../team/rooms";
 import { currentPhase, infoAnswer, requireVault, weekOf } from "./record";
 
 const MONDAY = 1;
@@ -107,11 +108,12 @@ export const mateOf = (server: GameServer, { members }: Room): Player | undefine
 export const isFull = ({ members }: Room): boolean =>
   members.length >= (Settings.team_members ?? 0);
 
-/** One of them still watches another fight of the trial: a second one would take its place. */
+/** One of them still watches another fight of the trial, whose place a second one would take, or has set out with a team. */
 export const isBusy = (server: GameServer, { members }: Room): boolean =>
   members.some((username) => {
     const player = server.findPlayer(username);
-    return player?.connection && openFight(player, eTeamtype.qinlingTrial);
+    if (!player?.connection) return false;
+    return openFight(player, eTeamtype.qinlingTrial) !== undefined || isSettingOut(player);
   });
 
 function isMatch({ seen }: Player, { phase, level }: Pick<Room, "phase" | "level">): boolean {

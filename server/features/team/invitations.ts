@@ -247,6 +247,7 @@ function letterOf(room: Room, from: Player, to: Player): Answer<eCmdType.teamInv
       room.fightType,
       Number(mates.some(isLucky)),
       Number(isSameGuild),
+      lobbyOf(room).invitations.get(to.username) ?? server.now,
     ],
     texts: [room.GUID, toJson(user)],
   };

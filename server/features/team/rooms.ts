@@ -139,6 +139,13 @@ export function roomOf({ server, username }: Player): Room | undefined {
   return allRooms(server).find((room) => room.members.has(username));
 }
 
+/** His team is full or under way, and he has not seen the end. */
+export function isSettingOut(player: Player): boolean {
+  const room = roomOf(player);
+  const isThrough = room?.run?.isOver && room.run.seen.includes(player.username);
+  return room?.isOfficial === true && !isThrough;
+}
+
 /** His own room, which the client names to be safe from a late request. */
 export function requireRoom(player: Player, GUID?: string): Room {
   const room = roomOf(player) ?? refuse("你还没有队伍");

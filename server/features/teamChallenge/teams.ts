@@ -254,7 +254,7 @@ function sendApplications(leader: Player, team: Team): void {
   for (const username of lobbyOf(team).applications.keys()) {
     const applicant = leader.server.findPlayer(username);
     if (applicant && hasApplied(applicant, team, APPLICATION_SECONDS))
-      leader.push(eCmdType.teamChallengeApply, applicationOf(applicant));
+      leader.push(eCmdType.teamChallengeApply, applicationOf(applicant, team));
   }
 }
 
@@ -298,10 +298,18 @@ const invite: CommandHandler<eCmdType.teamChallengeInvite> = (player, _, [userna
   if (!mayEnter(other)) refuse("他的头衔还不够");
   noteInvitation(other, team, VQTeamTreasureSetTbl.getCfg()?.pervate_invation_cd ?? 0);
   if (other.isResident) residentAnswers(server, soon(server), { GUID: team.GUID, username });
-  else other.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
+  else other.push(eCmdType.teamChallengeRecInvite, invitationOf(other, team));
   const invitation = toJson([player.username, username, server.now] as [string, string, number]);
   return { texts: [team.GUID, username, invitation] };
 };
+
+const invitationOf = (
+  { server, username }: Player,
+  team: Team,
+): Answer<eCmdType.teamChallengeRecInvite> => ({
+  numbers: [lobbyOf(team).invitations.get(username) ?? server.now],
+  texts: [toJson(infoOf(server, team))],
+});
 
 const teamChallengeJoin: CommandHandler<eCmdType.teamChallengeJoin> = (
   player,
@@ -373,7 +381,7 @@ function apply(player: Player, team: Team) {
   requireSeat(team);
   if (hasApplied(player, team, APPLICATION_SECONDS - 1)) refuse(Refused.AlreadyApplied);
   lobbyOf(team).applications.set(player.username, server.now);
-  const answer = applicationOf(player);
+  const answer = applicationOf(player, team);
   const leader = server.findPlayer(team.members[0]);
   if (leader?.isResident)
     leaderAgrees(server, soon(server), { GUID: team.GUID, username: player.username });
@@ -381,7 +389,11 @@ function apply(player: Player, team: Team) {
   return answer;
 }
 
-const applicationOf = ({ server, username }: Player): Answer<eCmdType.teamChallengeApply> => ({
+const applicationOf = (
+  { server, username }: Player,
+  team: Team,
+): Answer<eCmdType.teamChallengeApply> => ({
+  numbers: [lobbyOf(team).applications.get(username) ?? server.now],
   texts: [toJson(userOf(server, username, [HERO_ID, 0, 0]))],
 });
 
@@ -459,7 +471,7 @@ function thinkOfTheLone(server: GameServer): void {
     asked.at = server.now;
     asked.teams = [...asked.teams.filter((GUID) => GUID in season.teams), team.GUID];
     lobbyOf(team).invitations.set(username, server.now);
-    player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
+    player.push(eCmdType.teamChallengeRecInvite, invitationOf(player, team));
   }
 }
 
@@ -474,7 +486,7 @@ function sendLettersAgain(player: Player): void {
   if (own) return;
   for (const team of Object.values(season.teams))
     if (isInvited(player, team, INVITATION_SECONDS))
-      player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
+      player.push(eCmdType.teamChallengeRecInvite, invitationOf(player, team));
 }
 
 const adjustPosition: CommandHandler<eCmdType.teamChallengeAdjustPosition> = (

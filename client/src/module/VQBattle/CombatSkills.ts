@@ -77,6 +77,21 @@ export abstract class CombatSkills extends CombatHeader {
     return this.inputTurnIndex === this.player.globalTurnIndex ? this.inputSlot : undefined;
   }
 
+  /** Tapped, and neither cast nor given up: the turn on the screen knows nothing of it yet. */
+  private get unpaidSkill(): BigSkillSlot | undefined {
+    return this._bigSkillInfos.find(
+      ({ fbSkillReadyBar: bar, skillId }) => bar.visible && this.castOf(skillId) < 0,
+    );
+  }
+
+  /** What the next skill has to live on, once the one that is under way is paid. */
+  private get spareEnergy(): number {
+    const soul = playback.getHeroSoulActor(this.player, Camps.Blue);
+    if (!soul) return 0;
+    const left = Math.min(soul.energy, playback.energyAfterTurn(this.player, soul));
+    return left - (this.unpaidSkill?.cost ?? 0);
+  }
+
   onBigSkillBtnClick(index: number): boolean {
     const slot = this._bigSkillInfos.at(index);
     if (!slot || this.hasFlag(WorldFlags.CantCast)) return false;
@@ -194,20 +209,22 @@ export abstract class CombatSkills extends CombatHeader {
   }
 
   protected updateSkills(): void {
-    const { player } = this;
-    const energy = playback.getHeroSoulActor(player, Camps.Blue)?.energy ?? 0;
+    const { player, spareEnergy, unpaidSkill } = this;
+    const isWatched = this.hasFlag(WorldFlags.CantCast);
     const isReadyOver = player.globalTurnIndex >= this.inputTurnIndex + READY_TURNS;
     for (const slot of this._bigSkillInfos) {
       const { skillId, skillIndex, skillBtn } = slot;
       if (!skillId) continue;
       const rest = player.turnData?.bigSkillCDs[skillIndex] ?? 0;
       slot.isInCD = rest > 0;
-      slot.canCast = energy >= slot.cost && playback.isBigSkillCanCast(player, skillIndex);
+      const isPayable = slot === unpaidSkill || spareEnergy >= slot.cost;
+      slot.canCast = isPayable && playback.isBigSkillCanCast(player, skillIndex);
       if (isReadyOver) slot.fbSkillReadyBar.visible = false;
       // Between two lists of turns nothing is known.
       if (!player.turnData) continue;
       const isResting = slot.isInCD && !this.isStillToCome(skillId);
-      skillBtn.m_state.selectedPage = isResting ? "resting" : slot.canCast ? "ready" : "waiting";
+      const isLit = slot.canCast && !isWatched;
+      skillBtn.m_state.selectedPage = isResting ? "resting" : isLit ? "ready" : "waiting";
       if (!isResting) continue;
       skillBtn.m_rounds.text = String(rest);
       skillBtn.m_shade.value = rest / Math.max(rest, VQSkillTbl.getCfg(skillId)?.CD ?? 0);
@@ -219,21 +236,24 @@ export abstract class CombatSkills extends CombatHeader {
   /** A turn's record tells how it ends: before its cast is seen, the skill rests there already. */
   private isStillToCome(skillId: number): boolean {
     const { turnData, actionIndex, isActing } = this.player;
-    const uid = playback.getHeroSoulActor(this.player, Camps.Blue)?.initParams.uid;
-    const actions = turnData?.actions ?? [];
     // One that only stands by has no place in them yet.
-    const next = actionIndex > actions.length ? 0 : actionIndex + Number(isActing);
-    return actions.some(
-      (action, at) =>
-        at >= next &&
-        action.type === TurnActionType.Cast &&
-        action.skill === skillId &&
-        action.uid === uid,
+    const isExhausted = actionIndex > (turnData?.actions.length ?? 0);
+    const next = isExhausted ? 0 : actionIndex + Number(isActing);
+    return this.castOf(skillId) >= next;
+  }
+
+  /** Where the turn on the screen has it; -1 for nowhere. */
+  private castOf(skillId: number): number {
+    const uid = playback.getHeroSoulActor(this.player, Camps.Blue)?.initParams.uid;
+    const actions = this.player.turnData?.actions ?? [];
+    return actions.findLastIndex(
+      (action) =>
+        action.type === TurnActionType.Cast && action.skill === skillId && action.uid === uid,
     );
   }
 
   protected removeFinger(): void {
-    timer.clear(this, this.removeFinger);
+    timer.clear(this, this.endAutoCastGuide);
     this._finger?.dispose();
     this._finger = undefined;
     this.ui.m_hint.visible = false;
@@ -274,14 +294,17 @@ export abstract class CombatSkills extends CombatHeader {
 
   private tellWhyNot(index: number): void {
     const { skillId, cost, isInCD } = this._bigSkillInfos[index];
-    const energy = playback.getHeroSoulActor(this.player, Camps.Blue)?.energy ?? 0;
-    if (this.hasFlag(WorldFlags.CantCast) || isInCD) return;
+    if (isInCD) return;
     // Where pets fight alone, his lingbao stay with him.
     const isHeroHere = playback.getHeroActor(this.player, Camps.Blue) !== undefined;
     if (!skillId)
       FloatEffect.upItems(isHeroHere ? "佩戴灵宝后，可以在这里施放" : "主角没上场，灵宝用不了");
-    else if (energy < cost) FloatEffect.upItems("灵力不足");
-    else if (this.comingSkill) FloatEffect.upItems("一回合只出一招，下一回合再点它");
+    else if (this.hasFlag(WorldFlags.CantCast)) FloatEffect.upItems("这一场只能看，灵宝自己出手");
+    else if (this.spareEnergy < cost) {
+      const { unpaidSkill } = this;
+      const name = unpaidSkill?.skillBtn.m_title.text;
+      FloatEffect.upItems(name ? `灵力先给「${name}」，攒够了再点它` : "灵力不足");
+    } else if (this.comingSkill) FloatEffect.upItems("一回合只出一招，下一回合再点它");
     else if (this.guideBigSkillState) {
       const guided = VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState);
       const name = this._bigSkillInfos[guided].skillBtn.m_title.text;
@@ -311,13 +334,19 @@ export abstract class CombatSkills extends CombatHeader {
     this.onBigSkillBtnClick(VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState));
   }
 
-  /** Until he has tried the switch once. */
+  /** Whoever was there has read it, and leaves the switch off. */
+  private endAutoCastGuide(): void {
+    this.removeFinger();
+    if (!this.isUnattended) setAutoBigSkillFlag(0);
+  }
+
+  /** Until he has tried the switch, or has read this once. */
   private startAutoCastGuide(): void {
     const hasSkill = this._bigSkillInfos.some(({ skillId }) => skillId);
     if (!hasSkill || getAutoBigSkillFlag() !== undefined || this._finger) return;
     if (playback.isCombatPlayerPaused(this.player) || this.hasFlag(WorldFlags.CantCast)) return;
     this.pointAt(this.ui.m_btn_bigSkillAuto, "打开自动，灵宝会自己出手");
-    timer.once(AUTO_HINT_MS, this, this.removeFinger);
+    timer.once(AUTO_HINT_MS, this, this.endAutoCastGuide);
   }
 
   private pointAt(target: UIObject, hint: string): void {

@@ -146,7 +146,8 @@ test.each([
     const [first, second] = view._bigSkillInfos;
     await fightUntil(() => first.canCast && second.canCast);
     for (const { skillBtn } of [first, second, first]) tap(skillBtn);
-    expect(told).toEqual(["一回合只出一招，下一回合再点它"]);
+    // The first takes the energy of both.
+    expect(told).toEqual([`灵力先给「${first.skillBtn.m_title.text}」，攒够了再点它`]);
     expect([first, second].map(({ fbSkillReadyBar }) => fbSkillReadyBar.visible)).toEqual([
       true,
       false,
@@ -154,6 +155,36 @@ test.each([
     await fightUntil(() => casts.some(([, skill]) => skill === first.skillId));
   },
 );
+
+test("each skill that is lit comes when it is tapped, also right after another", async () => {
+  await startFighter();
+  const casts = heard(EventName.VQ_BATTLE_CAST_SKILL);
+  practise();
+  const view = await battleScreen();
+  const { player } = view._world;
+  const own = view._bigSkillInfos.map(({ skillId }) => skillId);
+  const tapped: number[] = [];
+  let turn = 0;
+  const tapLit = () => {
+    if (player.globalTurnIndex === turn) return;
+    const lit = view._bigSkillInfos.find(
+      ({ skillBtn, fbSkillReadyBar: bar }) =>
+        skillBtn.m_state.selectedPage === "ready" && !bar.visible,
+    );
+    if (!lit) return;
+    turn = player.globalTurnIndex;
+    tap(lit.skillBtn);
+    tapped.push(lit.skillId);
+  };
+  await fightUntil(() => {
+    if (tapped.length < 3) tapLit();
+    return (
+      casts.filter(([, skill]) => own.includes(Number(skill))).length === 3 || openSettlement()
+    );
+  });
+  const cast = casts.map(([, skill]) => Number(skill)).filter((skill) => own.includes(skill));
+  expect([tapped.length, cast]).toEqual([3, tapped]);
+});
 
 test.each([
   { where: "on the server", fight: practise },

@@ -41,7 +41,8 @@ export abstract class SettlementViewBase<
     // Many a fight has left the screen by now. A level that has risen meanwhile is told after the outcome.
     holdPopups(this);
     this.soundId = endSound(isWin);
-    SoundUtils.ins.playFor(this.ui, this.soundId);
+    // A victory has its sound with its banner.
+    if (!isWin) SoundUtils.ins.playFor(this.ui, this.soundId);
     void this.showFigures();
   }
 

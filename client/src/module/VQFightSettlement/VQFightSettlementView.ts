@@ -10,6 +10,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMainLevelTbl, VQMainTowerTbl } from "../../tbl";
 import { FightSettlementType } from "../../VQDefines";
+import { isCalled } from "../combat/engaged";
 import type { FightSettlementData } from "../combat/FightSettlementData";
 import { FGFightMainTower } from "../combat/manager/FGFightMainTower";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
@@ -26,7 +27,6 @@ import { VQLevelMainCtr } from "../VQLadder/VQLevelMainCtr";
 import { SettlementViewBase } from "./SettlementViewBase";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 
-const VICTORY_SOUND = 10162;
 const COUNTDOWN_SECONDS = 3;
 
 /** A fight's outcome and what it has brought. After a layer of the tower it leads on to the next. */
@@ -83,7 +83,7 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     if (--this._time >= 0) return this.showNext();
     this._time = 0;
     timer.clear(this, this.onCountDown);
-    if (this.hindrance) this.onClickLeave();
+    if (this.hindrance || isCalled()) this.onClickLeave();
     else this.onNextClick();
   }
 
@@ -124,7 +124,7 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     ui.m_leave.onClick(this, this.onClickLeave);
     ui.m_next.onClick(this, this.onNextClick);
     ui.m_btn_auto.onChanged(this, this.onAutoChanged);
-    ui.m_t1.setHook("go", () => this._isWin && SoundUtils.ins.playFor(ui, VICTORY_SOUND));
+    ui.m_t1.setHook("go", () => this._isWin && SoundUtils.ins.playFor(ui, this.soundId));
   }
 
   override onEnable(data: FightSettlementData): void {

@@ -1,5 +1,7 @@
 import { SoundEnum } from "../../../message/enums";
 
+const VICTORY = 10162;
+
 /** How a fight that has ended sounds. */
 export const endSound = (isWin: boolean): number =>
-  isWin ? SoundEnum.VQ_GET_REWARD_SOUND : SoundEnum.VQ_SLG_BATTLE_LOSE;
+  isWin ? VICTORY : SoundEnum.VQ_SLG_BATTLE_LOSE;

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { canTap, stage, tap, textsOnScreen } from "../../../../engine";
 import { ladderDayOf } from "../../../../server/features/fights/ladders";
 import type { Player } from "../../../../server/Player";
@@ -30,6 +30,7 @@ import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { FightSettlementType } from "../../VQDefines";
+import { onceFree } from "../combat/engaged";
 import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { TowerState, WINS_A_DAY } from "./rules";
@@ -244,6 +245,20 @@ test("a layer that asks for a higher level is no promise, and the auto challenge
   ]);
   expect((await page()).m_btn_challenge.title).toBe("挑战");
   expect([ui.isDisposed, VQFightMgr.levelAuto]).toEqual([true, false]);
+});
+
+test("the auto challenge leads to no next layer while a team waits until he is free", async () => {
+  await startGame({ shipGrade: 90 });
+  towers().cfgId = 1006;
+  VQFightMgr.levelAuto = true;
+  const won = { type: FightSettlementType.mainTower, isWin: true, params: 1005 };
+  E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, won]);
+  await opened(UINameConst.VQFightSettlementView);
+  const come = vi.fn(() => openBattleScreen());
+  onceFree(come, {});
+  expect(come).not.toHaveBeenCalled();
+  await until(() => come.mock.results.length > 0);
+  expect([come.mock.results[0].value, VQFightMgr.isFighting]).toEqual([undefined, false]);
 });
 
 test("a challenge that the server refuses brings the screen back, and holds nothing", async () => {

@@ -1,13 +1,12 @@
-import { timer } from "../../../../engine/core";
 import type { ChatCards } from "../../../message/vq/chatCards";
 import { eChatType, eTeamtype } from "../../../message/enums";
 import { ChatManager } from "../../manager/ChatManager";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { makeWay } from "../combat/fightFlow";
+import { onceFree } from "../combat/engaged";
 import { FightLine, type FightMessage } from "../combat/manager/FightLine";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -16,7 +15,6 @@ import { FGFightQinLing } from "./FGFightQinLing";
 import { VQQinLingMgr } from "./VQQinLingMgr";
 import { QinLingPlayerType, QLSessionType } from "./VQQinLingTypes";
 
-const LOOK_MS = 300;
 const views = UINameConst;
 const SCREENS = [
   views.VQQinLingMainView,
@@ -40,7 +38,8 @@ export class VQQinLingCtrl {
         openOrClose(views.VQQinLingBaoKuMainView, opens),
       )
       .on(EventName.VQ_QIN_LING_BAO_KU_BOSS_ASSIST_OPEN_CLOSE, this, (opens: boolean) => {
-        if (opens) afterFight(openAssistedRoom);
+        if (opens)
+          onceFree(openAssistedRoom, { told: "宝库那边等你，忙完就过去", endsWithLine: true });
         else openOrClose(views.VQQinLingBaoKuBossView, false);
       })
       .on(EventName.VQ_FIGHT_OVER, this, this.onFightOver)
@@ -51,7 +50,9 @@ export class VQQinLingCtrl {
     FightLine.ins.on(FightLine.UNASKED, this, (opening: FightMessage) => {
       const [, kind, , endCode] = opening.value2;
       if (kind === eTeamtype.qinlingTrial && !endCode)
-        afterFight(() => VQServerCombatMgr2.ins.begin(new FGFightQinLing(opening)));
+        onceFree(() => VQServerCombatMgr2.ins.begin(new FGFightQinLing(opening)), {
+          endsWithLine: true,
+        });
     });
     ChatManager.ins.cardKinds.set(eChatType.QinLingRecruit, ({ card }) => {
       const { guid } = card as ChatCards[eChatType.QinLingRecruit];
@@ -67,22 +68,6 @@ export class VQQinLingCtrl {
     FGUIManager.ins.closePanel(views.VQQinLingBaoKuBossView.uiName);
     E.ins.event(EventName.VQ_QIN_LING_REFRESH);
   }
-}
-
-/** A host may let him in, and begin, while he fights elsewhere. With the line, the server gives it up. */
-function afterFight(then: () => void): void {
-  const look = () => {
-    if (!makeWay()) return;
-    stop();
-    then();
-  };
-  const stop = () => {
-    timer.clearAll(then);
-    GSMIns.offAllCaller(then);
-  };
-  timer.loop(LOOK_MS, then, look);
-  GSMIns.on("close", then, stop);
-  look();
 }
 
 function openAssistedRoom(): void {

@@ -8,6 +8,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
+import { isEngaged } from "../combat/engaged";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { LetterChoice } from "../VQTeamBtn/LetterChoice";
 import { TrialRecord } from "./TrialRecord";
@@ -157,6 +158,7 @@ export class VQQinLingMgr extends TrialRecord {
   acceptInvite(teamGuid: string, yes: boolean): void {
     if (yes && this.session.type !== QLSessionType.None)
       return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
+    if (yes && isEngaged()) return FloatEffect.upItems("战斗结束后，方可加入队伍");
     if (yes && !this.choice.take(teamGuid, () => this.acceptInvite(teamGuid, true))) return;
     if (this.localAcceptInvite(teamGuid, yes)) this.reqAcceptInvite(teamGuid, yes);
     else if (yes) this.choice.end(true);

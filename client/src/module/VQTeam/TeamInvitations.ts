@@ -10,7 +10,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import { isInFight } from "../combat/fightFlow";
+import { isEngaged } from "../combat/engaged";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQChatCtrl } from "../VQChat/VQChatCtrl";
 import { APPLICATION_SECONDS } from "./rules";
@@ -63,7 +63,7 @@ export abstract class TeamInvitations extends TeamRooms {
 
   static rTeamAcceptInvite(GUID: string): void {
     if (VQTeamData.ins.getRoom()) return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
-    if (isInFight()) return FloatEffect.upItems("战斗结束后，方可加入队伍");
+    if (isEngaged()) return FloatEffect.upItems("战斗结束后，方可加入队伍");
     const { choice } = VQTeamData.ins;
     if (!choice.take(GUID, () => TeamInvitations.rTeamAcceptInvite(GUID))) return;
     // A refused letter is dead; one that the line has swallowed is not.
@@ -171,8 +171,7 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   checkInviteExpired(): void {
-    const life = VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
-    if (sweep(VQTeamData.ins.invitationLetter, life))
+    if (sweep(VQTeamData.ins.invitationLetter, inviteSeconds()))
       E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
   }
 
@@ -196,7 +195,7 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   onAddTeamInviteLetter({ value1, value2 }: Granted<eCmdType.teamInviteLetter>): void {
-    const [, type, mainland, fightType, isLucky, isSameGuild] = value2;
+    const [, type, mainland, fightType, isLucky, isSameGuild, time] = value2;
     const [, GUID, leader] = value1;
     const { invitationLetter } = VQTeamData.ins;
     // The newest stands last, also when it renews an older one.
@@ -209,9 +208,10 @@ export abstract class TeamInvitations extends TeamRooms {
       luckyStar: isLucky === 1,
       sameFamily: isSameGuild === 1,
       teamLeader: fromJson(leader),
-      time: ServerTime.serverTime,
+      time: time || ServerTime.serverTime,
     });
-    invitationLetter.set(GUID, letter);
+    // The line may have held it back until nobody waits for him any more.
+    if (!isExpired(letter, inviteSeconds())) invitationLetter.set(GUID, letter);
     E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
   }
 
@@ -262,7 +262,9 @@ export abstract class TeamInvitations extends TeamRooms {
     const data = VQTeamData.ins;
     if (!data.getRoom()) return;
     const [user, time] = fromJson(value1[1]);
-    data.applyList.set(user.username, { user, time: time || ServerTime.serverTime });
+    const application = { user, time: time || ServerTime.serverTime };
+    if (isExpired(application, APPLICATION_SECONDS)) return;
+    data.applyList.set(user.username, application);
     E.ins.event(EventName.VQ_TEAM_APPLY_LIST_CHANGED, true);
   }
 
@@ -330,11 +332,15 @@ function dropApplication(username: string): void {
   E.ins.event(EventName.VQ_TEAM_APPLY_LIST_CHANGED, false);
 }
 
+const inviteSeconds = (): number => VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
+
+const isExpired = ({ time }: { time: number }, life: number): boolean =>
+  ServerTime.serverTime - time >= life;
+
 /** Whether something was `life` seconds old. */
 function sweep(entries: Map<string, { time: number }>, life: number): boolean {
   const count = entries.size;
-  for (const [key, { time }] of entries)
-    if (ServerTime.serverTime - time >= life) entries.delete(key);
+  for (const [key, entry] of entries) if (isExpired(entry, life)) entries.delete(key);
   return entries.size < count;
 }
 

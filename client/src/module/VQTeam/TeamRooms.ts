@@ -11,12 +11,12 @@ import { eTeambattleType, eTeamLeaveReason } from "../../../message/enums";
 import type { cTeamInfo } from "../../../message/vq/teamData";
 import { game } from "../../game";
 import { ask, isAsking } from "../../manager/ask";
-import { GSMIns } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
-import { isInFight } from "../combat/fightFlow";
+import { isEngaged, onceFree } from "../combat/engaged";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { TeamQueries } from "./TeamQueries";
@@ -205,10 +205,16 @@ export abstract class TeamRooms extends TeamQueries {
     FloatEffect.upItems(VQTeamData.ins.matchAfterFight ? "打完这场，接着匹配" : "您取消了匹配");
   }
 
-  /** Looks for others again, who were found while he fought. */
+  /** Looks for others again, who were found while he fought. A fight may also have come over the question. */
   checkMatchAfterFight(): void {
     const data = VQTeamData.ins;
-    if (!data.matchAfterFight || data.matching || isInFight()) return;
+    const own = data.matchInfo?.users.find(({ username }) => username === DC.selfVo.username);
+    if (own && !own.isAgree && isEngaged()) {
+      data.matchInfo = undefined;
+      E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);
+      return this.matchLater();
+    }
+    if (!data.matchAfterFight || data.matching || isEngaged()) return;
     data.matchAfterFight = false;
     if (data.matchGoal && !data.getRoom()) TeamRooms.rTeamAutoMatch(...data.matchGoal);
   }
@@ -218,11 +224,7 @@ export abstract class TeamRooms extends TeamQueries {
     const data = VQTeamData.ins;
     const wasAsked = data.matchInfo !== undefined;
     const match = fromJson(value1[1]);
-    if (match && !wasAsked && isInFight()) {
-      // Nobody is called out of a fight, and none who fights has refused.
-      data.matchAfterFight = true;
-      return TeamRooms.rTeamLeaveAutoMatch();
-    }
+    if (match && !wasAsked && isEngaged()) return this.matchLater();
     if (match && !data.matching) {
       // He has loaded the page anew. Where somebody refuses, the search goes on.
       data.matchGoal = [match.type, match.mainland, match.fightType];
@@ -280,7 +282,8 @@ export abstract class TeamRooms extends TeamQueries {
     if (run || data.fightComp) for (const card of cards) this.showCard(card);
     const known = data.getRoom();
     // The hall may have opened, or closed, while the line was cut.
-    const isShown = data.fightComp !== undefined || room.isOfficial === known?.isOfficial;
+    const isSame = room.isOfficial === known?.isOfficial && !data.isAwaited;
+    const isShown = data.fightComp !== undefined || isSame;
     if (!run && (room.GUID !== known?.GUID || !isShown)) return this.enterRoom(room);
     data.updateRoom(room);
     joinTeam(room.GUID);
@@ -316,7 +319,7 @@ export abstract class TeamRooms extends TeamQueries {
     E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
     if (room.GUID !== data.myRoomId) return;
     if (data.matching !== room.isMatching) this.setMatching(room.isMatching);
-    if (room.isOfficial !== wasOfficial && !data.fightComp) this.enterHall(room);
+    if (room.isOfficial !== wasOfficial && !data.fightComp) this.callIn(room);
   }
 
   onTeamPos({ value1 }: Granted<eCmdType.teamPos>): void {
@@ -395,11 +398,25 @@ export abstract class TeamRooms extends TeamQueries {
     joinTeam(room.GUID);
     data.run.isLast = false;
     if (room.isMatching) this.setMatching(true);
-    this.enterHall(room);
+    this.callIn(room);
+  }
+
+  private callIn(room: TeamRoom): void {
+    const told = room.isOfficial ? "队伍齐了，忙完这边就过去" : "进队了，忙完这边就过去";
+    if (!this.mustWait(told)) this.enterHall(room);
+  }
+
+  /** He is called out of no fight: free again, he finds the room, its run or his card as they are by then. */
+  mustWait(told: string): boolean {
+    VQTeamData.ins.isAwaited = true;
+    if (isEngaged()) onceFree(TeamRooms.rTeamOnlineInfo, { told });
+    else VQTeamData.ins.isAwaited = false;
+    return VQTeamData.ins.isAwaited;
   }
 
   /** Opens the room's screen: the hall once its seats are taken. */
   enterHall({ type, isOfficial }: TeamRoom): void {
+    VQTeamData.ins.isAwaited = false;
     const hall =
       type === eTeambattleType.elementLord
         ? UINameConst.VQTeamMapBossHallView
@@ -418,6 +435,12 @@ export abstract class TeamRooms extends TeamQueries {
       openErrorBack: closeOthers,
     });
     E.ins.event(EventName.VQ_TEAM_ENTER_HALL);
+  }
+
+  /** Nobody is called out of a fight, and none who fights has refused. */
+  private matchLater(): void {
+    VQTeamData.ins.matchAfterFight = true;
+    TeamRooms.rTeamLeaveAutoMatch();
   }
 
   /** The search has ended without his word. */

@@ -108,6 +108,8 @@ export class VQTeamData {
 
   readonly teamRooms = new Map<string, TeamRoom>();
   myRoomId: string | undefined = undefined;
+  /** The room's screen, or its run, waits until he is free. */
+  isAwaited = false;
   /** A copy that the player will come back to. */
   tempRoom: TeamRoom | undefined = undefined;
 
@@ -220,6 +222,11 @@ export class VQTeamData {
     return this.run.openedCard;
   }
 
+  /** He stands in the hall of a full team, or is on the way with it. */
+  get isSettingOut(): boolean {
+    return this.fightComp !== undefined || (!this.isAwaited && this.getRoom()?.isOfficial === true);
+  }
+
   getRoom(): TeamRoom | undefined {
     return this.myRoomId === undefined ? undefined : this.teamRooms.get(this.myRoomId);
   }
@@ -251,6 +258,7 @@ export class VQTeamData {
   clearMyTeam(): void {
     if (this.myRoomId !== undefined) this.teamRooms.delete(this.myRoomId);
     this.myRoomId = undefined;
+    this.isAwaited = false;
     this.userInviteTime.clear();
     this.lastRecruitTime = 0;
     this.matching = false;

@@ -233,6 +233,19 @@ test("whoever waits to be let in hears why it will not be", async () => {
   expect(said.at(-1)).toBe("先停下匹配，才能进别的队伍");
 });
 
+test("an invitation that the line has held back counts from when it was written", async () => {
+  const { server, network, player } = game;
+  const leader = rivalOf("柳青");
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  network.isHeld = true;
+  const written = server.now;
+  leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [player.username]);
+  server.moveClock(20);
+  network.isHeld = false;
+  const letter = await until(() => data.invitationLetter.get(GUID));
+  expect(letter.time).toBe(written);
+});
+
 test("who has applied and then comes by a letter stands on the leader's list no longer", async () => {
   const mate = rivalOf("柳青");
   VQTeamCtrl.rTeamCreate(lingjing, 1);

@@ -8,6 +8,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { TRY_AGAIN_MS } from "../../manager/FGUI/loadFailure";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { isEngaged } from "../combat/engaged";
 import { clearPlace, type Span } from "../VQFloatPromptItem/clearPlace";
 import { isCelebration } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 
@@ -145,7 +146,7 @@ export abstract class LetterBtnCtrl {
     }
     this.btnShowCount = total;
     this.call();
-    if (autoOpen && hasLetters && !this.hasViewConflict && !this.stateConflict)
+    if (autoOpen && hasLetters && !this.hasViewConflict && !this.stateConflict && !isEngaged())
       this._onClickChatBtn(index);
   }
 

@@ -1,7 +1,6 @@
 import { timer } from "../../../../engine";
 import type { LetterRow, UI_VQCSTeamCInviteListView } from "../../../res/ui/VQTeamChallenge";
-import { FUIBase } from "../../manager/FGUI";
-import { FloatEffect } from "../floatText/FloatEffect";
+import { FUIBase, offer } from "../../manager/FGUI";
 
 export enum LetterTab {
   Invitations = 0,
@@ -27,6 +26,11 @@ export abstract class LetterDrawer<Letter> extends FUIBase<UI_VQCSTeamCInviteLis
     const { ui } = this;
     ui.m_btn_hide.onClick(this, this.onClosePanel);
     ui.m_tab.onChanged(this, this.onTabChanged);
+    // An empty tab cannot be chosen by hand.
+    for (const [tab, button] of [ui.m_tab0, ui.m_tab1].entries())
+      offer(this, button, () =>
+        tab === this.tab || this.lettersOf(tab).length > 0 ? undefined : NOTICES[tab],
+      );
   }
 
   override onEnable([tab = LetterTab.Invitations]: readonly [tab?: number] = []): void {
@@ -53,16 +57,11 @@ export abstract class LetterDrawer<Letter> extends FUIBase<UI_VQCSTeamCInviteLis
     this.ui.m_ani_hide.play(() => this.close());
   }
 
-  /** An empty tab cannot be chosen by hand. */
   onTabChanged(): void {
     const chosen: LetterTab = this.ui.m_tab.selectedIndex;
     if (chosen === this.tab) return;
-    if (this.lettersOf(chosen).length === 0) {
-      this.ui.m_tab.selectedIndex = this.tab;
-      return FloatEffect.upItems(NOTICES[chosen]);
-    }
     this.tab = chosen;
-    this.refreshList();
+    this.redraw();
   }
 
   refreshList(): void {

@@ -1,16 +1,17 @@
 import { timer } from "../../../../engine";
 import type { Plain } from "../../../message/commands";
-import { CandidateTie, type RecruitChannel } from "../../../message/enums";
+import { CandidateTie, RecruitChannel } from "../../../message/enums";
 import type { cTeamUserBase2 } from "../../../message/vq/teamData";
 import type { CandidateRow, UI_VQCSTeamFindMateView } from "../../../res/ui/VQTeamChallenge";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { whyNoGuild } from "../VQGuild/whyNoGuild";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 
 export type Candidate = Plain<cTeamUserBase2>;
@@ -57,6 +58,7 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     const { ui } = this;
     ui.m_btn_recruit.onClick(this, this.onRecruitClick);
     ui.m_btn_other.onClick(this, this.offerLine);
+    offer(this, ui.m_channel1, whyNoGuild);
     // Until the server has answered, nobody knows whether somebody is about.
     ui.m_hasList.selectedIndex = 1;
   }
@@ -94,6 +96,10 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
   }
 
   update(): void {
+    const { m_channel } = this.ui;
+    // He has been sent out of his guild meanwhile.
+    if (m_channel.selectedIndex === RecruitChannel.Guild && whyNoGuild())
+      m_channel.selectedIndex = RecruitChannel.World;
     this.updateRecruitTime();
     this.updateInviteTimes();
   }

@@ -73,7 +73,7 @@ test("letters of two kinds have a button each: none covers another, nor an entra
   const user = Object.assign(new cTeamChallengeUser(), { username: "柳青", nickname: "柳青" });
   const team = Object.assign(new cTeamChallengeInfo(), { GUID: "theirs", teamLeader: user });
   const invite = () => {
-    player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(team)] });
+    player.push(eCmdType.teamChallengeRecInvite, { numbers: [0], texts: [toJson(team)] });
     const letter = Object.assign(new VQTeamInvitationLetter(), { time: ServerTime.serverTime });
     VQTeamCtrl.data.invitationLetter.set("room", letter);
     E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);

@@ -298,13 +298,21 @@ test("a letter runs out, and a known team is asked for in the formation stage on
   VQCSTeamCCtrl.applyJoinTeamForChat("other");
   expect(told).toEqual(["这支队伍已经散了", "您已加入队伍，不能重复加入"]);
 
-  player.push(eCmdType.teamChallengeApply, {
-    texts: [toJson(Object.assign(new cTeamChallengeUser(), { username: "friend" }))],
-  });
-  await play(28_000);
-  expect(data.applyMeUserTime.size).toBe(1);
+  const { now } = player.server;
+  // What the line has held back for so long has run out.
+  player.push(eCmdType.teamChallengeRecInvite, { numbers: [now - 600], texts: [toJson(teams[1])] });
+  for (const [username, time] of [
+    ["late", now - 30],
+    ["friend", now],
+  ] as const)
+    player.push(eCmdType.teamChallengeApply, {
+      numbers: [time],
+      texts: [toJson(Object.assign(new cTeamChallengeUser(), { username }))],
+    });
+  await play(27_000);
+  expect([data.inviteMeTeamTime.size, [...data.applyMeUserTime.keys()]]).toEqual([0, ["friend"]]);
   const drawer = await opened(UINameConst.VQCSTeamCInviteListView);
-  await play(3000);
+  await play(4000);
   // It goes as it has come: by itself.
   expect([data.applyMeUserTime.size, drawer.destroyed]).toEqual([0, true]);
 

@@ -10,6 +10,7 @@ const HALLS = [UINameConst.VQTeamHallView.uiName, UINameConst.VQTeamMapBossHallV
 export function beginTeamFight(): void {
   const { data } = VQTeamCtrl;
   if (data.fightComp || !data.getRoom()) return;
+  if (VQTeamCtrl.ins.mustWait("队伍出发了，忙完这边就跟上")) return;
   const left = [...openAboveHall(), ...HALLS];
   const kind = data.getRoom()?.type;
   // These two are met at once: no road leads to them.

@@ -37,7 +37,7 @@ class CurrentFight {
   world: BattleWorld | undefined = undefined;
   layers: CombatLayers | undefined = undefined;
   /** Who holds the screen, from `reserveFight` to `endFight`. */
-  claim: { onAbort: OnAbort } | undefined = undefined;
+  claim: { onAbort: OnAbort; isActiveOpen: boolean } | undefined = undefined;
   /** There once the first fight has been loaded. */
   worlds: Worlds | undefined = undefined;
 }
@@ -65,7 +65,7 @@ export function reserveFight(
   onAbort: OnAbort,
   isActiveOpen = true,
 ): void {
-  const claim = (GMgr.claim = { onAbort });
+  const claim = (GMgr.claim = { onAbort, isActiveOpen });
   PopupCtrl.ins.setCanPop(false, FIGHT);
   const fail = (failure: unknown) => {
     faults.report(failure, "fight");

@@ -103,6 +103,11 @@ export class TravelCtr {
     return isSent;
   }
 
+  /** An event's next step has been asked for, and not answered. */
+  get isStepping(): boolean {
+    return this.isUnderWay(TravelRequest.Event);
+  }
+
   openMainView(): void {
     console.log("打开主界面");
     E.ins.event(EventName.TRAVEL_OPEN_OR_CLOSE_VIEW, [true, this.enterMainView()]);

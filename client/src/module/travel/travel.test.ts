@@ -32,7 +32,7 @@ import type { UI_TravelBattle } from "../../../res/ui/VQTravel";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
-import { TravelEventTbl, TravelPropTbl } from "../../tbl";
+import { TravelEventListTbl, TravelEventResultTbl, TravelEventTbl, TravelPropTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { foeOf } from "./rules";
@@ -40,6 +40,7 @@ import { duel, startValues } from "./rules/duel";
 import { TravelClientData } from "./TravelClientData";
 import { TravelCtr, TravelTab } from "./TravelCtr";
 import type { TravelEventBattleData } from "./TravelEventBattleData";
+import { hintOf } from "./view/TravelEventInvestigation";
 
 const { TravelView, TravelEndView, VQTravelCombatView } = UINameConst;
 const POINTS = 240;
@@ -241,6 +242,36 @@ test("what the dog finds takes nobody from what he has gone on with meanwhile", 
     const shown = page.show?.data.uuid;
     await play(2000);
     expect([at, page.show?.data.uuid]).toEqual([at, shown]);
+  }
+});
+
+test("a fight tells its outcome though the dog reaches his next find before the answer", async () => {
+  const { network, page } = await onTheWay([MOUSE], {
+    prepare: (one) => Object.assign(travelOf(one), { maxATT: 100 }),
+  });
+  const found = heard(EventName.TRAVEL_DATA_ADD);
+  tap(page.ui.m_btn_stroll);
+  await until(() => found.length > 0);
+  network.isHeld = true;
+  tapText("上前");
+  await play(3000);
+  network.isHeld = false;
+  await until(() => page.show!.data.status_code > Status.UNSTART);
+  expect(page.show?.data.uuid).toBe(101);
+});
+
+test("the choice that is marked with points brings more of them than the others", () => {
+  loadTables();
+  const pointsOf = ({ reward }: TravelEventResultTbl) => Number(reward?.[0][1]);
+  for (const { id, is_select, result_a, result_b, result_c } of TravelEventListTbl.getAllCfg()) {
+    if (!is_select) continue;
+    const results = [result_a, result_b, result_c].map((row) => TravelEventResultTbl.getCfg(row)!);
+    const marked = results.filter((result) => hintOf(result) === "旅途积分");
+    const others = results.filter((result) => !marked.includes(result)).map(pointsOf);
+    expect([id, marked.every((result) => pointsOf(result) > Math.max(...others))]).toEqual([
+      id,
+      true,
+    ]);
   }
 });
 

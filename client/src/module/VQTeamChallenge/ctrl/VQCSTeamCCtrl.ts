@@ -11,6 +11,7 @@ import {
 import {
   CustomIndexEm,
   CustomKey,
+  eChatType,
   enumInvZ7Z8Str,
   eTeamChallengeStatus,
   FightRecordType,
@@ -19,8 +20,10 @@ import {
   type RecruitChannel,
 } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
+import type { ChatCards } from "../../../../message/vq/chatCards";
 import { type cTeamUserBase2, membersByUsername } from "../../../../message/vq/teamData";
 import { ask, isAsking } from "../../../manager/ask";
+import { ChatManager } from "../../../manager/ChatManager";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -92,6 +95,9 @@ export class VQCSTeamCCtrl {
         for (const { teamLeader, teamMembers } of VQCSTeamCCtrl.data.teamMap.values())
           renewFace([teamLeader, ...teamMembers], face);
       });
+    ChatManager.ins.cardKinds.set(eChatType.TeamChallengeRecruit, ({ card }) =>
+      VQCSTeamCCtrl.applyJoinTeamForChat((card as ChatCards[eChatType.TeamChallengeRecruit]).guid),
+    );
   }
 
   // Requests.
@@ -447,11 +453,14 @@ export class VQCSTeamCCtrl {
     E.ins.event(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED);
   }
 
-  private onRecInvite({ value1 }: Granted<eCmdType.teamChallengeRecInvite>): void {
+  /** The line may have held a letter back until nobody waits for him any more. */
+  private onRecInvite({ value1, value2 }: Granted<eCmdType.teamChallengeRecInvite>): void {
     const team = fromJson(value1[1]);
+    const time = value2[1] || ServerTime.serverTime;
+    if (ServerTime.serverTime - time >= INVITATION_SECONDS) return;
     const { teamMap, inviteMeTeamTime } = VQCSTeamCCtrl.data;
     teamMap.set(team.GUID, team);
-    inviteMeTeamTime.set(team.GUID, ServerTime.serverTime);
+    inviteMeTeamTime.set(team.GUID, time);
     this.watchLetters();
     E.ins.event(EventName.VQ_CSTEAMC_INVITE_ME_LIST_CHANGED);
   }
@@ -467,15 +476,15 @@ export class VQCSTeamCCtrl {
     if (team.GUID !== VQCSTeamCCtrl.data.myTeamGUID) this.joinTeam(team.GUID);
   }
 
-  private onApplyJoin({ value1 }: Granted<eCmdType.teamChallengeApply>): void {
+  private onApplyJoin({ value1, value2 }: Granted<eCmdType.teamChallengeApply>): void {
     const user = fromJson(value1[1]);
     const { data } = VQCSTeamCCtrl;
-    const time = ServerTime.serverTime;
+    const time = value2[1] || ServerTime.serverTime;
     if (user.username === DC.selfVo.username) {
       data.lastApplyTime = time;
       return FloatEffect.upItems("已发出申请");
     }
-    if (!VQCSTeamCCtrl.myTeam) return;
+    if (!VQCSTeamCCtrl.myTeam || ServerTime.serverTime - time >= APPLICATION_SECONDS) return;
     data.applyMeUserTime.set(user.username, { user, time });
     this.watchLetters();
     E.ins.event(EventName.VQ_CSTEAMC_APPLY_ME_LIST_CHANGED);

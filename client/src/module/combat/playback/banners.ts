@@ -23,10 +23,10 @@ import { CombatSound, playCombatSound } from "./sounds";
 /** Of the figure in a banner, whatever its own size. With a wider trunk it would lie over the words. */
 const FIGURE_HEIGHT = 300;
 const MOST_FIGURE_WIDTH = 240;
+/** Faster than this a name cannot be read, at whatever speed the fight is played. */
+const MOST_SPEED = 1.25;
 /** A second banner in one turn is not news any more. */
 const REPEAT_SPEED = 1.5;
-/** Faster than this a name cannot be read. */
-const MOST_SPEED = 2.5;
 
 /** `VQSkillUI.playType` */
 enum BannerType {
@@ -51,7 +51,7 @@ class Showing extends AsyncTask {
     speed = 1,
   ) {
     super();
-    transition.timeScale = clamp(speed * (getLastCombatPlayer()?.timeScale ?? 1), 1, MOST_SPEED);
+    transition.timeScale = speed * clamp(getLastCombatPlayer()?.timeScale ?? 1, 1, MOST_SPEED);
     transition.play(() => {
       this.abort();
       this.defaultOnFinished();

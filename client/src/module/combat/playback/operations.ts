@@ -27,6 +27,7 @@ export { destroyShields } from "./shields";
 export { getPlayerTimeScale } from "./time";
 export {
   anyBigSkillCanCast,
+  energyAfterTurn,
   getLastTurn,
   getLogicRound,
   getRound,

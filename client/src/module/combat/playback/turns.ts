@@ -2,6 +2,8 @@
 import { beginCoroutine, destroyCoroutines, endCoroutine, tweens } from "../../../../../engine";
 import {
   Camps,
+  PowerChangeFlags,
+  PowerType,
   SkillCantCastReason,
   TurnActionType,
   TurnEffectType,
@@ -21,7 +23,7 @@ import { getBuffLooks, getInbornVFX, refreshBuffLooks } from "./buffs";
 import { endCastAction } from "./cast";
 import { resetClaw } from "./claw";
 import { actorReturn, enteringActors, isAway, putActorHome } from "./movement";
-import { ActorHideFlags, type CombatPlayer } from "./records";
+import { type Actor, ActorHideFlags, type CombatPlayer } from "./records";
 import { getBurstVFX } from "./showEffect";
 import { prepareVFX } from "./vfx";
 
@@ -136,6 +138,19 @@ export function isBigSkillCanCast(player: CombatPlayer, skillIndex: number): boo
 
 export function anyBigSkillCanCast(player: CombatPlayer): boolean {
   return player.turnData?.bigSkillCantCastReasons.includes(SkillCantCastReason.Can) ?? false;
+}
+
+/** As the turn on the screen leaves it, also where its casts are still to be seen. */
+export function energyAfterTurn({ turnData }: CombatPlayer, { energy, initParams }: Actor): number {
+  const effects = (turnData?.actions ?? []).flatMap(allEffectsOf);
+  const last = effects.findLast(
+    (effect) =>
+      effect.type === TurnEffectType.PowerChanged &&
+      effect.targetUID === initParams.uid &&
+      effect.powerType === PowerType.Energy &&
+      !(effect.flags & PowerChangeFlags.Shield),
+  );
+  return last?.type === TurnEffectType.PowerChanged ? last.value : energy;
 }
 
 function startAgain(player: CombatPlayer, marker: TurnRecord): void {

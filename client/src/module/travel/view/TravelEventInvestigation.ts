@@ -3,8 +3,9 @@ import { UI_TravelInvestigation } from "../../../../res/ui/VQTravel";
 import { DC } from "../../../manager/DataCenter";
 import { TravelEventResultTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { ItemMgr } from "../../item/ItemMgr";
 import { meetsCondition } from "../rules/duel";
-import type { OpeaOption, TravelEventInvestigationData } from "../TravelEventInvestigationData";
+import type { TravelEventInvestigationData } from "../TravelEventInvestigationData";
 import { eventIcon } from "./gains";
 import { TravelEventBase } from "./TravelEventBase";
 
@@ -34,7 +35,7 @@ export class TravelEventInvestigation extends TravelEventBase<
       const isOpen = meetsCondition(DC.selfVo.travelData, option.cell);
       cell.m_btn.title = option.name;
       cell.m_btn.grayed = !isOpen;
-      cell.m_need.text = option.condition || hintOf(option);
+      cell.m_need.text = option.condition || hintOf(TravelEventResultTbl.getCfg(option.resultId));
       cell.m_btn.setClick(() =>
         isOpen ? this.execute(data, option.index) : FloatEffect.upItems(option.condition),
       );
@@ -71,8 +72,9 @@ function changesBy(result: TravelEventResultTbl | undefined): [name: string, cha
   return changes.filter(([, change]) => change !== 0);
 }
 
-/** What the option is good for. One that leaves the dog as he is brings the most 见闻. */
-function hintOf({ resultId }: OpeaOption): string {
-  const gain = changesBy(TravelEventResultTbl.getCfg(resultId)).find(([, change]) => change > 0);
-  return gain?.[0] ?? "见闻";
+/** What the option is good for. One that leaves the dog as he is brings the most to take home. */
+export function hintOf(result: TravelEventResultTbl | undefined): string {
+  const gain = changesBy(result).find(([, change]) => change > 0);
+  const find = result?.reward?.at(0)?.[0];
+  return gain?.[0] ?? (find === undefined ? "" : ItemMgr.getItemName(find));
 }

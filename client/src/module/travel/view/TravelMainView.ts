@@ -5,7 +5,7 @@ import { RankRow, type RouteItem, type UI_TravelMainView } from "../../../../res
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import { TravelPortTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { showRank } from "../../kit/VQRankList";
@@ -43,7 +43,10 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     ui.m_btn_left.onClick(this, () => this.turnBy(-1));
     ui.m_btn_right.onClick(this, () => this.turnBy(1));
     ui.m_btn_start.onClick(this, this.clickStart);
-    ui.m_btn_record.onClick(this, this.clickRecord);
+    // While the dog is away they lie in the shade, and can be looked at all the same.
+    offer(this, ui.m_btn_record, whyNoMemories, this.clickRecord, (reason) => {
+      ui.m_btn_record.grayed = Boolean(reason) || this.isOnTrip;
+    });
     ui.m_btn_week.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.TravelWeekView, {
         args: this.opertbl?.id,
@@ -136,15 +139,12 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     ui.m_btn_start.title = this.isOnTrip ? "继续旅行" : "开始旅行";
     ui.m_btn_start.grayed =
       isSpent(travelData) || (!this.isOnTrip && (travelData.saoDang === 1 || this.isTooFar));
-    ui.m_btn_record.grayed = this.isOnTrip;
     ui.m_cost.visible = !this.isOnTrip && (this.opertbl?.need.length ?? 0) > 0;
     ui.m_cost.show(this.opertbl?.need ?? []);
   }
 
   clickRecord(): void {
-    if (DC.selfVo.travelData.weekInvArr.length > 0)
-      E.ins.event(EventName.TRAVEL_OPEN_RECORD_CONFIRM_VIEW);
-    else FloatEffect.upItems("当前没有回忆");
+    E.ins.event(EventName.TRAVEL_OPEN_RECORD_CONFIRM_VIEW);
   }
 
   itemRenderer(index: number, row: OneRankInfo | undefined): void {
@@ -218,6 +218,9 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     return index * width - (list.width - width) / 2;
   }
 }
+
+const whyNoMemories = (): string | undefined =>
+  DC.selfVo.travelData.weekInvArr.length > 0 ? undefined : "当前没有回忆";
 
 function showLock({ marks, m_lock, m_need }: RouteItem): void {
   const level = TravelPortTbl.getCfg(Number(marks.route))?.open_leve ?? 0;

@@ -213,7 +213,9 @@ export class TravelMap extends FUIBase<UI_TravelMap> {
     // Meanwhile it may have gone again, or another may bar the road.
     const mustDo = TravelClientData.ins.checkHasMustDo();
     const isThere = TravelClientData.ins.getEventDataById(event.uuid) === event;
-    if (isThere) this.focus(mustDo ?? event);
+    // What he has just stepped up to is to tell him how that ends.
+    const isHeldUp = !mustDo && TravelCtr.ins.isStepping;
+    if (isThere && !isHeldUp) this.focus(mustDo ?? event);
     else this.redraw();
   }
 

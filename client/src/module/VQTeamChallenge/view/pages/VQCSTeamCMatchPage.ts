@@ -2,8 +2,7 @@ import { Rectangle } from "../../../../../../engine";
 import { UI_VQCSTeamCMatchPage } from "../../../../../res/ui/VQTeamChallenge";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FUIBase } from "../../../../manager/FGUI";
-import { FloatEffect } from "../../../floatText/FloatEffect";
+import { FUIBase, offer } from "../../../../manager/FGUI";
 import "../comps/VQCSTeamCMatchupTree";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import { FINALS, SECOND_STAGE } from "../../rules/season";
@@ -59,7 +58,8 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     ui.m_stage.onChanged(this, this.redraw);
     ui.m_btn_prev.onClick(this, () => this.turn(-1));
     ui.m_btn_next.onClick(this, () => this.turn(1));
-    ui.m_btn_own.onClick(this, this.showOwn);
+    const whyNoTeam = () => (this.ownArea < 0 ? "这一轮里没有你的队伍" : undefined);
+    offer(this, ui.m_btn_own, whyNoTeam, this.showOwn);
   }
 
   /** Back from another tab he finds it as he left it, until the next stage has come. */
@@ -139,12 +139,17 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     scrollPane.scrollToView(new Rectangle(x, y - 2 * height, width, 5 * height));
   }
 
-  private showOwn(): void {
+  /** Of the stage that is shown; -1 where his team is not in it. */
+  private get ownArea(): number {
     const { myTeamGUID } = VQCSTeamCCtrl.data;
-    const stage = this.ui.m_stage.selectedIndex;
-    const at = myTeamGUID && this.tree ? locationAreaIdx(myTeamGUID, stage, this.tree) : -1;
-    if (at < 0) return FloatEffect.upItems("这一轮里没有你的队伍");
-    this.areas[stage] = at;
+    const { tree } = this;
+    return myTeamGUID && tree
+      ? locationAreaIdx(myTeamGUID, this.ui.m_stage.selectedIndex, tree)
+      : -1;
+  }
+
+  private showOwn(): void {
+    this.areas[this.ui.m_stage.selectedIndex] = this.ownArea;
     this.redraw();
     this.scrollToOwn();
   }
