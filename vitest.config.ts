@@ -1,7 +1,9 @@
-import { readdirSync, readFileSync } from "node:fs";
-import { availableParallelism } from "node:os";
+import { readFileSync } from "node:fs";
 import { defineConfig } from "vitest/config";
 import { BaseSequencer, type TestSpecification } from "vitest/node";
+import { atOnce } from "./tools/atOnce.ts";
+import { filesIn } from "./tools/filesIn.ts";
+import { knownOptions } from "./tools/knownOptions.ts";
 
 const ROOMS = ["art", "client", "engine", "maps", "server", "tables", "testing", "tools"];
 const STARTS_GAME = /\b(startGame|startOnMainScreen|startFighter|freshStart)\(/;
@@ -9,9 +11,9 @@ const STARTS_GAME = /\b(startGame|startOnMainScreen|startFighter|freshStart)\(/;
 const NEEDS_OWN_MODULES = /\bvi\.(mock|doMock|resetModules)\(|\/fixture"|@ownModules/;
 
 const tests = ROOMS.flatMap((room) =>
-  readdirSync(room, { recursive: true, encoding: "utf8" })
+  filesIn(room)
     .filter((file) => file.endsWith(".test.ts"))
-    .map((file) => `${room}/${file.replaceAll("\\", "/")}`),
+    .map((file) => `${room}/${file}`),
 );
 const sources = new Map(tests.map((file) => [file, readFileSync(file, "utf8")]));
 const sharing = tests.filter((file) => !NEEDS_OWN_MODULES.test(sources.get(file)!));
@@ -51,12 +53,16 @@ const [, ownWorkers] = /--maxWorkers[= ](\d+)/.exec(process.argv.join(" ")) ?? [
 
 const CHEAPER_TESTS = [
   // Most of the game's code is over before its best machine code would pay: that is made later than for a server.
-  "--interrupt-budget=500000",
+  ...knownOptions("--interrupt-budget=500000"),
   // Each test leaves a whole game behind: with more room for what is new, less of it is copied before it is garbage.
   "--max-semi-space-size=64",
   // The other cores have tests of their own.
   "--single-threaded-gc",
+  // Games and modules that are in use take half of it; with the usual 4 GB a worker would keep as much garbage.
+  "--max-old-space-size=1200",
 ];
+/** Of a worker, with its part of what runs beside the tests. */
+const WORKER_GIB = 1.5;
 
 export default defineConfig({
   test: {
@@ -64,8 +70,8 @@ export default defineConfig({
     execArgv: CHEAPER_TESTS,
     silent: "passed-only",
     sequence: { sequencer: LongFilesFirst },
-    // One more than by default: the process that hands out the files has little to do.
-    maxWorkers: Number(ownWorkers ?? availableParallelism()),
+    // On each core one: the process that hands out the files has little to do.
+    maxWorkers: Number(ownWorkers ?? atOnce(WORKER_GIB)),
     // Only against hanging: a busy machine is slow. A test that states a limit says that it takes long,
     // and its file begins early.
     testTimeout: 600_000,
@@ -79,7 +85,6 @@ export default defineConfig({
         test: {
           name: "game",
           include: game,
-          globalSetup: "testing/settlings.ts",
           isolate: false,
           restoreMocks: true,
         },

@@ -1,6 +1,7 @@
-import { readdirSync, readFileSync, statSync } from "node:fs";
-import { dirname, join, relative } from "node:path";
+import { readFileSync, statSync } from "node:fs";
+import { dirname, join, posix } from "node:path";
 import { fileURLToPath } from "node:url";
+import { filesIn } from "../tools/filesIn";
 import { drawn, frameOf } from "./drawing";
 import { rowsOf, type SheetName } from "./make/tables";
 
@@ -48,8 +49,8 @@ const expect = (isRight: unknown, fault: string): void => {
 const idsOf = (sheet: SheetName, column = "id"): Set<unknown> =>
   new Set(rowsOf(sheet).map((row) => Reflect.get(row, column)));
 
-const filesIn = (folder: string): string[] =>
-  readdirSync(join(here, folder), { recursive: true, encoding: "utf8" })
+const mapsIn = (folder: string): string[] =>
+  filesIn(join(here, folder))
     .filter((file) => file.endsWith(".json"))
     .map((file) => `${folder}/${file}`);
 
@@ -68,17 +69,17 @@ const wanted = new Set([
   ...rowsOf("VQGuildWorldMap").map(({ file }) => `slg/${file}.json`),
   "home/dogHouse.json",
 ]);
-const files = ["rooms", "slg", "home"].flatMap(filesIn);
+const files = ["rooms", "slg", "home"].flatMap(mapsIn);
 for (const file of wanted) expect(files.includes(file), `${file} is missing`);
 for (const file of files) expect(wanted.has(file), `${file} is in no table`);
-for (const file of [...files, ...filesIn("tiles")]) {
+for (const file of [...files, ...mapsIn("tiles")]) {
   const { size } = statSync(join(here, file));
   expect(size < limit, `${file} has ${size} bytes`);
 }
 
 // Tile sets: the art draws every picture, as large as the set says.
 const sizes = new Map<string, number>();
-for (const file of filesIn("tiles")) {
+for (const file of mapsIn("tiles")) {
   const { tiles } = JSON.parse(readFileSync(join(here, file), "utf8"));
   sizes.set(file, tiles.length);
   for (const { image, imagewidth, imageheight } of tiles) {
@@ -144,7 +145,7 @@ const maps = new Map(files.map((file) => [file, read(file)]));
 for (const map of maps.values()) {
   const { file, width, height, layers, tilesets } = map;
   const sets = tilesets.map(({ firstgid, source }) => {
-    const set = relative(here, join(here, dirname(file), source));
+    const set = posix.join(posix.dirname(file), source);
     expect(sizes.has(set), `${file}: there is no ${set}`);
     return { firstgid, last: firstgid + (sizes.get(set) ?? 0) - 1 };
   });

@@ -1,6 +1,4 @@
-import { execFileSync } from "node:child_process";
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
+import { readFileSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import { fileURLToPath } from "node:url";
 import { creature } from "../art/creatures";
@@ -11,6 +9,7 @@ import { person } from "../art/people/person";
 import { posed } from "../art/people/pose";
 import { spot } from "../art/scenes/iso";
 import { prop, type PropName } from "../art/scenes/props";
+import { photographPage } from "../tools/look/photographPage";
 import { at, type Box, element, ellipse, glow, ink, rect, svg } from "../art/svg";
 import { cell, drawn, frameOf, lightColours } from "./drawing";
 import { rowsOf } from "./make/tables";
@@ -177,23 +176,6 @@ const placed = maps.map(({ drawing, box: [left, top, w, h] }, i) => {
 const defined = [...pictures].map(([id, drawing]) => element("g", { id }, drawing)).join("");
 const ground = rect(0, 0, width, height, 0, "#12303F");
 
-const folder = mkdtempSync(join(tmpdir(), "maps-sheet-"));
-const page = join(folder, "sheet.html");
-writeFileSync(
-  page,
-  element(
-    "body",
-    { style: "margin:0" },
-    svg(element("defs", {}, defined) + ground + placed.join(""), [0, 0, width, height]),
-  ),
-);
-const options = [
-  "--headless",
-  "--no-sandbox",
-  "--hide-scrollbars",
-  "--force-device-scale-factor=0.5",
-  `--window-size=${width},${height}`,
-  `--screenshot=${target}`,
-];
-execFileSync("chromium", [...options, `file://${page}`], { stdio: "ignore" });
-rmSync(folder, { recursive: true });
+const drawing = svg(element("defs", {}, defined) + ground + placed.join(""), [0, 0, width, height]);
+const page = element("body", { style: "margin:0" }, drawing);
+writeFileSync(target, await photographPage(page, width, height, 0.5));

@@ -93,8 +93,11 @@ export function tableFiles(): Map<string, string> {
   return files;
 }
 
+/** In the same order on every system: the game's version tells it. */
 function jsonFiles(folder: string): string[] {
-  return readdirSync(join(ROOT, folder)).filter((file) => file.endsWith(".json"));
+  return readdirSync(join(ROOT, folder))
+    .filter((file) => file.endsWith(".json"))
+    .sort();
 }
 
 function readRows(path: string): NamedRow[] {

@@ -1,5 +1,4 @@
 import { build, type Plugin, type Rolldown } from "vite";
-import { publicFiles } from "./dataFiles";
 import type { Files } from "./pagesOf";
 import { pageConfig } from "./pageConfig";
 import { startScript } from "./startScript";
@@ -65,10 +64,7 @@ export async function buildFiles(
       ...(extras.length > 0 && { rolldownOptions }),
     },
   })) as Rolldown.RolldownOutput;
-  return new Map([
-    ...publicFiles(),
-    ...output.map(
-      (file) => [file.fileName, file.type === "chunk" ? file.code : file.source] as const,
-    ),
-  ]);
+  return new Map(
+    output.map((file) => [file.fileName, file.type === "chunk" ? file.code : file.source]),
+  );
 }

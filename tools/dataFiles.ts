@@ -1,10 +1,11 @@
 import { createHash } from "node:crypto";
-import { readdirSync, readFileSync, statSync } from "node:fs";
-import { join, sep } from "node:path";
+import { readFileSync, statSync } from "node:fs";
+import { join } from "node:path";
 import { fileURLToPath } from "node:url";
 import { LoginConst } from "../client/loginmodule/login/const/LoginConst";
 import { mapFiles } from "../maps/served";
 import { tableFiles } from "../tables/pack";
+import { filesIn } from "./filesIn";
 
 const PUBLIC = fileURLToPath(new URL("../client/public", import.meta.url));
 
@@ -20,7 +21,7 @@ export function dataFiles(): Map<string, string> {
 
 /** What client/public holds, by the path at which it is served. */
 export function publicFiles(): [path: string, content: Buffer][] {
-  return readdirSync(PUBLIC, { recursive: true, encoding: "utf8" })
+  return filesIn(PUBLIC)
     .filter((path) => statSync(join(PUBLIC, path)).isFile())
-    .map((path) => [path.replaceAll(sep, "/"), readFileSync(join(PUBLIC, path))]);
+    .map((path) => [path, readFileSync(join(PUBLIC, path))]);
 }

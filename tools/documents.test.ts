@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import { expect, test } from "vitest";
+import { filesIn } from "./filesIn";
 
 test("every link of the project's pages leads somewhere", () => {
   const pages = readdirSync(".")
@@ -31,8 +32,8 @@ test("the table of ARCHITECTURE.md tells where each feature lives, on both sides
   const folders = readdirSync("client/src/module", { withFileTypes: true })
     .filter((entry) => entry.isDirectory())
     .map(({ name }) => name);
-  const features = readdirSync("server/features")
-    .filter((name) => !/\.test\.ts$|^index\.ts$/.test(name))
+  const features = filesIn("server/features")
+    .filter((name) => !/\/|\.test\.ts$|^index\.ts$/.test(name))
     .map((name) => name.replace(".ts", ""));
   expect(folders.filter((name) => !named[0].includes(name))).toEqual([]);
   expect(features.filter((name) => !named[1].includes(name))).toEqual([]);

@@ -1,6 +1,7 @@
 import { readFileSync } from "node:fs";
 import { basename, dirname, resolve } from "node:path";
 import type { Plugin } from "vite";
+import { slashed } from "./filesIn";
 
 const LATE = "virtual:late-imports";
 const IMPORT = /import\("(\.[^"]+)"\)(\s*\.then\(\s*\(m\) => m\.(\w+),?\s*\))?/g;
@@ -26,7 +27,7 @@ export function lateImports(tables: readonly string[], first: readonly string[])
       const parts = new Map<string, string>();
       for (const table of tables)
         takeOut(readFileSync(table, "utf8"), (text, path, name) => {
-          const whole = text.replace(path, resolve(dirname(table), path));
+          const whole = text.replace(path, slashed(resolve(dirname(table), path)));
           if ((parts.get(name) ?? whole) !== whole) throw new Error(`two files have a ${name}`);
           parts.set(name, whole);
           return "";

@@ -20,9 +20,9 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
 import { mkdir, writeFile } from "node:fs/promises";
-import { availableParallelism, totalmem } from "node:os";
 import { fileURLToPath } from "node:url";
 import { parseArgs } from "node:util";
+import { atOnce } from "./atOnce";
 import { buildFiles } from "./buildFiles";
 import { openBrowser } from "./look/browser";
 import { writeContactSheets } from "./look/contactSheet";
@@ -33,8 +33,8 @@ import { worldsWith } from "./look/worlds";
 
 const OUT = "out/look";
 const JOURNEY = "journey";
-/** Drawing keeps every core busy: more lanes take longer in all. Each takes over 1 GiB. */
-const MOST_LANES = Math.ceil(Math.min(availableParallelism(), totalmem() / 1.5 / 2 ** 30));
+/** A browser, its pages and their server. Drawing keeps every core busy: more lanes take longer in all. */
+const LANE_GIB = 1.2;
 /** A lane's first scene costs as much as several later ones. */
 const SCENES_FOR_A_LANE = 8;
 /**
@@ -88,7 +88,7 @@ function wordFromParent(): Promise<unknown> {
 }
 
 function lanesFor(count: number): number {
-  return Math.min(MOST_LANES, Math.ceil(count / SCENES_FOR_A_LANE));
+  return Math.min(atOnce(LANE_GIB), Math.ceil(count / SCENES_FOR_A_LANE));
 }
 
 async function chosenScenes(): Promise<Scene[]> {

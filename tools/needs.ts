@@ -4,6 +4,7 @@
  * to type.
  */
 import { spawnSync } from "node:child_process";
+import { existsSync } from "node:fs";
 import { browserPath } from "./look/browser";
 
 type Need = "browser" | "font";
@@ -38,8 +39,12 @@ function installs(packages: string): boolean {
   );
 }
 
+const { CHROMIUM } = process.env;
 const needs = missing();
-if (needs.length > 0) {
+if (CHROMIUM && !existsSync(CHROMIUM)) {
+  console.error(`CHROMIUM is to name the browser's file, and there is no ${CHROMIUM}.`);
+  process.exitCode = 1;
+} else if (needs.length > 0) {
   const installer = INSTALLERS.find(({ command }) => runs(`command -v ${command.split(" ")[0]}`));
   const packages = needs.map((need) => installer?.[need]).join(" ");
   if (!installer || !installs(packages) || missing().length > 0) {

@@ -1,13 +1,14 @@
 import { createHash } from "node:crypto";
-import { readdirSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import type { InlineConfig, Plugin } from "vite";
 import { LoginConst } from "../client/loginmodule/login/const/LoginConst";
 import { dataFiles } from "./dataFiles";
+import { filesIn, slashed } from "./filesIn";
 import { lateImports } from "./lateImports";
 import { servedFiles } from "./servedFiles";
 
-const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
+/** As the bundler writes paths. */
+const inProject = (path: string) => slashed(fileURLToPath(new URL(`../${path}`, import.meta.url)));
 
 const VIEWS = inProject("client/src/manager/FGUI/views");
 
@@ -135,10 +136,7 @@ export const pageConfig = (): InlineConfig => ({
     namedRecords,
     leanPixi(),
     lateImports(
-      [
-        inProject("client/res/ui/packages.ts"),
-        ...readdirSync(VIEWS).map((file) => `${VIEWS}/${file}`),
-      ],
+      [inProject("client/res/ui/packages.ts"), ...filesIn(VIEWS).map((file) => `${VIEWS}/${file}`)],
       FIRST_SCREENS,
     ),
   ],
@@ -149,6 +147,8 @@ export const pageConfig = (): InlineConfig => ({
   },
   build: {
     outDir: inProject("dist"),
+    // It would take hidden files along: `servedFiles` knows what belongs to the page.
+    copyPublicDir: false,
     emptyOutDir: true,
     modulePreload: {
       // A hundred links at once are a long task, just when the main screen has come.

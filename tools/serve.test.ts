@@ -4,7 +4,7 @@ import { fileURLToPath } from "node:url";
 import { expect, onTestFinished, test } from "vitest";
 import { serve } from "./serve";
 
-const PROJECT = fileURLToPath(new URL("..", import.meta.url));
+const PROJECT = new URL("..", import.meta.url);
 
 test("the page server gives the sources away, and no other file or folder's name", async () => {
   const { address, close } = await serve();
@@ -18,7 +18,7 @@ test("the page server gives the sources away, and no other file or folder's name
         .end();
     });
   expect(await ask("/index.html")).toEqual([200, expect.stringContaining("<!doctype html>")]);
-  const engine = await ask(`/@fs${PROJECT}engine/core/index.ts`);
+  const engine = await ask(`/@fs${PROJECT.pathname}engine/core/index.ts`);
   expect(engine).toEqual([200, expect.stringContaining("export")]);
 
   for (const path of [
@@ -28,8 +28,9 @@ test("the page server gives the sources away, and no other file or folder's name
     "client/../package.json",
     "client/%2e%2e/package.json",
   ]) {
-    const [status, answer] = await ask(`/@fs${PROJECT}${path}`);
-    expect([path, status === 200, answer.includes(PROJECT), answer.includes("lmdb")]).toEqual([
+    const [status, answer] = await ask(`/@fs${PROJECT.pathname}${path}`);
+    const tellsFolder = answer.includes(fileURLToPath(PROJECT));
+    expect([path, status === 200, tellsFolder, answer.includes("lmdb")]).toEqual([
       path,
       ...[false, false, false],
     ]);

@@ -1,7 +1,7 @@
 import type { Plugin } from "vite";
-import { dataFiles } from "./dataFiles";
+import { dataFiles, publicFiles } from "./dataFiles";
 
-/** Puts the data files beside the page: answered from memory in development, written by a build. */
+/** Puts the data files beside the page: answered from memory in development, written by a build with those of client/public. */
 export function servedFiles(): Plugin {
   return {
     name: "served-files",
@@ -15,7 +15,7 @@ export function servedFiles(): Plugin {
       });
     },
     generateBundle() {
-      for (const [fileName, source] of dataFiles()) {
+      for (const [fileName, source] of [...dataFiles(), ...publicFiles()]) {
         this.emitFile({ type: "asset", fileName, source });
       }
     },

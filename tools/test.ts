@@ -9,16 +9,17 @@ import { text } from "node:stream/consumers";
 
 type End = "inherit" | "pipe";
 
-function start([input, output]: [End, End], command: string, ...args: string[]) {
-  const phase = spawn(`node_modules/.bin/${command}`, args, {
-    stdio: [input, output, "inherit"],
-  });
+/** With them Node reads TypeScript. */
+const { execArgv } = process;
+
+function start([input, output]: [End, End], ...script: string[]) {
+  const phase = spawn(process.execPath, script, { stdio: [input, output, "inherit"] });
   return { phase, passed: once(phase, "close").then(([code]) => code === 0) };
 }
 
 async function runUnits(): Promise<boolean> {
-  const units = start(["inherit", "inherit"], "vitest", "run");
-  const checks = start(["inherit", "pipe"], "tsx", "tools/check.ts");
+  const units = start(["inherit", "inherit"], "node_modules/vitest/vitest.mjs", "run");
+  const checks = start(["inherit", "pipe"], ...execArgv, "tools/check.ts");
   const report = await text(checks.phase.stdout!);
   const areClean = await checks.passed;
   if (!areClean) {
@@ -30,8 +31,8 @@ async function runUnits(): Promise<boolean> {
   return areClean && units.passed;
 }
 
-if (!(await start(["inherit", "inherit"], "tsx", "tools/needs.ts").passed)) process.exit(1);
-const scenes = start(["pipe", "inherit"], "tsx", "tools/look.ts", "--later");
+if (!(await start(["inherit", "inherit"], ...execArgv, "tools/needs.ts").passed)) process.exit(1);
+const scenes = start(["pipe", "inherit"], ...execArgv, "tools/look.ts", "--later");
 // If it has ended already, its own end tells.
 scenes.phase.stdin!.on("error", () => {});
 if (!(await runUnits())) process.exit(1);

@@ -2,20 +2,21 @@
  * A view is loaded when it is opened. So the table of views is the only one to import it, but for a view
  * that extends it. Types load nothing, and tests may.
  */
-import { readdirSync, readFileSync } from "node:fs";
-import { dirname, join } from "node:path";
+import { readFileSync } from "node:fs";
+import { dirname, join } from "node:path/posix";
+import { filesIn } from "./filesIn";
 
 const TABLE = join("client", "src", "manager", "FGUI", "views");
 
-const filesIn = (folder: string): string[] =>
-  readdirSync(folder, { recursive: true, encoding: "utf8" })
+const sourcesIn = (folder: string): string[] =>
+  filesIn(folder)
     .filter((file) => file.endsWith(".ts") && !file.endsWith(".test.ts"))
     .map((file) => join(folder, file));
 
 function viewFiles(): Set<string> {
   const entry = /import\("([^"]+)"\)\s*\.then\(\s*\(m\) => m\.\w+/g;
   return new Set(
-    filesIn(TABLE).flatMap((file) =>
+    sourcesIn(TABLE).flatMap((file) =>
       [...readFileSync(file, "utf8").matchAll(entry)].map(([, path]) => join(TABLE, path)),
     ),
   );
@@ -23,7 +24,7 @@ function viewFiles(): Set<string> {
 
 export function importsOfViews(): string[] {
   const views = viewFiles();
-  return filesIn(join("client", "src")).flatMap((file) => {
+  return sourcesIn(join("client", "src")).flatMap((file) => {
     const text = readFileSync(file, "utf8");
     return [...text.matchAll(/^import \{([^}]*)\} from "(\.[^"]+)";/gm)].flatMap(
       ([, names, path]) => {

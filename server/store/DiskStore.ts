@@ -1,5 +1,5 @@
 import { spawnSync } from "node:child_process";
-import { mkdirSync, statSync } from "node:fs";
+import { accessSync, constants, existsSync, mkdirSync, statfsSync, statSync } from "node:fs";
 import { createRequire } from "node:module";
 import { join } from "node:path";
 import { open, type RootDatabase, type Transaction } from "lmdb";
@@ -8,6 +8,8 @@ import { type Store, StoreError } from "./Store";
 const WORLD_FILE = "world.mdb";
 const HOLDER_FILE = "holder.mdb";
 const OPTIONS = { noSubdir: true, encoding: "string" } as const;
+/** A new world takes half of it. */
+const LEAST_FREE_BYTES = 16_000_000;
 /** Raise it when stored texts change in a way that older servers would misread. */
 const FORMAT = { key: "format", text: "1" };
 
@@ -20,9 +22,11 @@ export class DiskStore implements Store {
   constructor(folder: string) {
     try {
       mkdirSync(folder, { recursive: true });
+      requireRights(folder);
+      requireRoom(folder);
       this.holder = open({ path: join(folder, HOLDER_FILE), ...OPTIONS });
     } catch (failure) {
-      throw new StoreError(`it cannot be opened (${failure})`);
+      throw unopened("it", failure);
     }
     this.hold = this.holder.useReadTransaction();
     try {
@@ -30,7 +34,7 @@ export class DiskStore implements Store {
       this.world = openWorld(join(folder, WORLD_FILE));
     } catch (failure) {
       void this.letGo();
-      throw failure;
+      throw unopened(WORLD_FILE, failure);
     }
   }
 
@@ -58,6 +62,24 @@ export class DiskStore implements Store {
     this.hold.done();
     return this.holder.close();
   }
+}
+
+function unopened(what: string, failure: unknown): StoreError {
+  if (failure instanceof StoreError) return failure;
+  const { message } = failure as Error;
+  return new StoreError(`${what} cannot be opened (${message})`, { cause: failure });
+}
+
+function requireRights(folder: string): void {
+  const files = [HOLDER_FILE, WORLD_FILE].flatMap((file) => [file, `${file}-lock`]);
+  for (const path of [folder, ...files.map((file) => join(folder, file)).filter(existsSync)])
+    accessSync(path, constants.R_OK | constants.W_OK);
+}
+
+/** The files are mapped into memory: where the disk has no room for them, that kills the process. */
+function requireRoom(folder: string): void {
+  const { bavail, bsize } = statfsSync(folder);
+  if (bavail * bsize < LEAST_FREE_BYTES) throw new StoreError("its disk is full");
 }
 
 /**

@@ -1,6 +1,7 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
-import { mkdtempSync, readFileSync, rmSync, truncateSync, writeFileSync } from "node:fs";
+import { mkdtempSync, readFileSync, truncateSync, writeFileSync } from "node:fs";
+import { rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test, vi } from "vitest";
@@ -38,7 +39,8 @@ function storeWith(key: string, text: string): MemoryStore {
 
 function newFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), "store-"));
-  onTestFinished(() => rmSync(folder, { recursive: true }));
+  // A refused store lets go of its files a moment later, and until then Windows keeps them.
+  onTestFinished(() => rm(folder, { recursive: true, maxRetries: 9 }));
   return folder;
 }
 

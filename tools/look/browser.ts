@@ -1,9 +1,20 @@
 import { existsSync } from "node:fs";
+import { homedir } from "node:os";
 import { delimiter, join } from "node:path";
 import { type Browser, chromium } from "playwright-core";
 
-const NAMES = ["chromium", "chromium-browser", "google-chrome"];
-const MAC_CHROME = "/Applications/Google Chrome.app/Contents/MacOS/Google Chrome";
+/** On the PATH. */
+const COMMANDS = ["chromium", "chromium-browser", "google-chrome", "microsoft-edge"];
+/** In a Mac's folders of programs. */
+const MAC_APPS = ["Chromium", "Google Chrome", "Microsoft Edge"].map(
+  (name) => `${name}.app/Contents/MacOS/${name}`,
+);
+/** In those of Windows, which always has the last. */
+const WINDOWS_PROGRAMS = [
+  "Chromium/Application/chrome.exe",
+  "Google/Chrome/Application/chrome.exe",
+  "Microsoft/Edge/Application/msedge.exe",
+];
 
 /**
  * Beside each page the browser would keep one of its own, for what its address bar suggests. It heeds
@@ -28,11 +39,20 @@ const NOT_NEEDED = [
   "ThirdPartyStoragePartitioning",
 ];
 
-/** Of the browser that CHROMIUM names, else of the first on the PATH. */
+/** Of the browser that CHROMIUM names, else of the first that is installed. */
 export function browserPath(): string | undefined {
-  const folders = (process.env.PATH ?? "").split(delimiter);
-  const found = NAMES.flatMap((name) => folders.map((folder) => join(folder, name)));
-  return process.env.CHROMIUM ?? [...found, MAC_CHROME].find(existsSync);
+  const { CHROMIUM, PATH = "", LOCALAPPDATA, ProgramFiles } = process.env;
+  if (CHROMIUM) return CHROMIUM;
+  const places: [programs: string[], folders: (string | undefined)[]][] = [
+    [COMMANDS, PATH.split(delimiter)],
+    [MAC_APPS, ["/Applications", join(homedir(), "Applications")]],
+    [WINDOWS_PROGRAMS, [LOCALAPPDATA, ProgramFiles, process.env["ProgramFiles(x86)"]]],
+  ];
+  return places
+    .flatMap(([programs, folders]) =>
+      programs.flatMap((program) => folders.map((folder = "") => join(folder, program))),
+    )
+    .find(existsSync);
 }
 
 /** Headless Chromium with WebGL in software. */

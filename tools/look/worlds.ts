@@ -3,13 +3,14 @@ import { once } from "node:events";
 import { writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import { serialize } from "node:v8";
+import { knownOptions } from "../knownOptions";
 import type { Files } from "../pagesOf";
 import type { OpenWorld } from "./Lane";
 import { bundleScript } from "./bundleScript";
 import type { Order } from "./worldProcess";
 
 /** A world serves a hundred scenes: too few for the best machine code of all that it runs. */
-const CHEAPER_WORLDS = "--interrupt-budget=500000";
+const CHEAPER_WORLDS = knownOptions("--interrupt-budget=500000");
 
 let script: Promise<string> | undefined;
 let siteCount = 0;
@@ -29,7 +30,7 @@ export function worldsWith(
   written.catch(() => {});
   const start = async () => {
     const [path] = await Promise.all([bundled, turn]);
-    return fork(path, { execArgv: [CHEAPER_WORLDS] });
+    return fork(path, { execArgv: CHEAPER_WORLDS });
   };
   const started = Array.from({ length: count }, start);
   return async () => {
