@@ -4,7 +4,7 @@
  * COLD=1 leaves the main screen no time to paint ahead.
  */
 import type { Timing } from "../client/look/frame/stopwatch";
-import type { PlayerSetup } from "../client/message/devService";
+import { SEASONED_GUEST } from "../client/look/seasonedGuest";
 import { SECONDS_PER_WEEK, timeOfDay, weekStart } from "../client/src/utils/calendar";
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
@@ -25,14 +25,8 @@ const MOST_MIB = 100;
 
 const site = await serveBuiltPage([`${STOPWATCH}.ts`]);
 const { game } = site;
-// The guilds' competition rests on Sundays; it begins in a town's third week, and at this title.
+// The guilds' competition rests on Sundays.
 game.moveClock(weekStart(game.now) + SECONDS_PER_WEEK + timeOfDay(9) - game.now);
-const COMPETITOR: Omit<PlayerSetup, "account"> = {
-  sample: "seasoned",
-  inGuild: true,
-  serverDay: 22,
-  cLv: 12,
-};
 slowWorker(site.files);
 const browser = await openBrowser();
 const timings: Timing[] = [];
@@ -43,8 +37,7 @@ try {
   await openLogin(page, site.address, READING_MS); // warms the files
   for (let round = 0; round < ROUNDS; round++) {
     const account = `bench${round}`;
-    const stock = { 210: 1 }; // a torch for the tomb
-    setUpPlayer(game, { ...COMPETITOR, account, stock });
+    setUpPlayer(game, { ...SEASONED_GUEST, account });
     await rememberAccount(page, account);
     await openLogin(page, site.address, READING_MS);
     await walkIn(page);

@@ -97,7 +97,7 @@ export class Player {
   }
 
   sendFrame(frame: Uint8Array): void {
-    this.outbox.add(frame);
+    this.outbox.add(frame, this.server.now);
     this.connection?.sendFrame(frame);
   }
 }

@@ -19,6 +19,11 @@ import { Player } from "./Player";
 import { Refused } from "./refuse";
 
 const TRIES = 100;
+/** So many of them in the first second: the others find done what has been begun by then. */
+const AT_ONCE = 70;
+const PAUSE_SECONDS = 3600;
+/** What a number that was not sent leaves in the store. */
+const NO_NUMBER = /"\w+":\{"\$":("undefined"|"number","v":"NaN")\}/g;
 const LOOKS = 5;
 /** A fight or a team reads a few whole; whoever looks through more takes `player.seen`. */
 const MOST_READ = 10;
@@ -149,6 +154,10 @@ test(
 
     const broken = new Set<string>();
     for (let round = 0; round < TRIES; round++) {
+      if (round === AT_ONCE) {
+        expect(JSON.stringify(victim.data)).toBe(victimsRecord);
+        player.server.moveClock(PAUSE_SECONDS);
+      }
       for (const [name, request] of requests) {
         const before = stock();
         const refusal = request();
@@ -165,10 +174,11 @@ test(
       ...player.data.bagData.itemArr.map(({ num }) => num),
     ];
     expect(amounts.filter((amount) => !Number.isInteger(amount) || amount < 0)).toEqual([]);
-    expect(JSON.stringify(victim.data)).toBe(victimsRecord);
 
     const state = stateAtLogin(player);
     const later = successorOf(player.server);
+    const records = [...later.archive.store.read()].filter(([key]) => key.includes("/record"));
+    expect(records.flatMap(([, text]) => text.match(NO_NUMBER) ?? [])).toEqual([]);
     const textOf = (one?: Player) => JSON.stringify(one?.seen);
     const forgotten = player.server.everybody.filter(
       (one) => textOf(one) !== textOf(later.findPlayer(one.username)),

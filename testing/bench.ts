@@ -1,7 +1,7 @@
 /** The test bench: the real client on a stage without a page, and the local server in memory. */
 import { expect, onTestFinished, vi } from "vitest";
 import { forgetSingletons } from "../client/src/single";
-import { chance, clock, resetCore, resetHost, textsOnScreen } from "../engine";
+import { chance, clock, line, resetCore, resetHost, textsOnScreen, timer } from "../engine";
 import { startHeadless } from "../engine/headless";
 import { hasTurns, inTurn } from "../engine/host/turns";
 import { createGameServer } from "../server";
@@ -12,7 +12,6 @@ import { dataFiles, publicFiles } from "../tools/dataFiles";
 import "./fittingNumbers";
 import { importsSettled } from "./imports";
 import { MemoryNetwork } from "./MemoryNetwork";
-import "./settledOnce";
 
 /** A Wednesday noon in the game's zone: far from every reset. */
 export const START_TIME_MS = Date.parse("2027-01-06T12:00:00+08:00");
@@ -58,6 +57,7 @@ export function reloadPage(server: GameServer, now = clock.now): MemoryNetwork {
   forgetSingletons();
   clock.now = now;
   chance.seed(1);
+  line.pause = (ms) => new Promise((done) => timer.once(ms, line, done));
   files ??= new Map([
     ...publicFiles().map(([path, content]) => [path, content.toString()] as const),
     ...dataFiles(),

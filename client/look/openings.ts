@@ -5,7 +5,8 @@ import { PopupType } from "../message/enums";
 import { icon } from "../res/ui/VQCommon";
 import { fightTrials } from "../src/debug/fightTrials";
 import { sampleRecovery, sampleRewards } from "../src/debug/samples";
-import { DC, GSMIns } from "../src/manager/DataCenter";
+import { ask } from "../src/manager/ask";
+import { DC } from "../src/manager/DataCenter";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
@@ -19,7 +20,6 @@ import { PetMgr } from "../src/module/VQPet/PetMgr";
 import { JumpView } from "../src/module/jump/JumpView";
 import { VQItemTbl, VQSkinTbl } from "../src/tbl";
 import { VQ_Drop_ICON_URL, VQResUrlEm } from "../src/VQDefines";
-import { until } from "./frame/time";
 
 export interface Opening {
   /** A window must be whole within 0.6 s, a scene within 1.2 s. */
@@ -74,7 +74,7 @@ export const openings: Record<string, Opening> = {
   petTower: target("scene", 1242, UINameConst.VQPetTowerView),
   earthCracks: view("scene", UINameConst.VQBigWorldCaveMainView),
   teamPlay: view("window", UINameConst.VQTeamPlayMainView),
-  formation: target("window", 1343, UINameConst.VQFormationView),
+  formation: view("window", UINameConst.VQFormationView),
   dailyLevel: target("window", 1248, UINameConst.VQDailyLevelChallengeView),
   guildHelp: ofGuild("window", UINameConst.VQGuildHelpMainView),
   guildRiver: view("scene", UINameConst.VQGuildGVGView),
@@ -132,13 +132,11 @@ function showing(kind: Opening["kind"], text: string, open: Opening["open"]): Op
   return { kind, open, isThere: () => textsOnScreen().includes(text) };
 }
 
-/** For a torch, which the bench has given the player. The run that has begun goes on at the next call. */
-async function enterTomb(): Promise<void> {
-  if (!isUnderWay(DC.tombData)) {
-    GSMIns.send(eCmdType.enterTomb, [1, 1]);
-    await until(() => isUnderWay(DC.tombData));
-  }
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombSceneView);
+/** For a torch, which `SEASONED_GUEST` has. The run that has begun goes on at the next call. */
+function enterTomb(): void {
+  const goOn = () => FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombSceneView);
+  if (isUnderWay(DC.tombData)) goOn();
+  else ask(DC, eCmdType.enterTomb, { value: [1, 1] }, goOn);
 }
 
 function popUp(type: PopupType, data: unknown): void {

@@ -15,7 +15,6 @@ import "./module/VQPet/VQPetIcon";
 import "./module/VQPetEquip/VQPetEquipIcon";
 
 import { zvCfg } from "../cfg/zvCfg";
-import { AdvManager } from "./manager/AdvManager";
 import { ChatManager } from "./manager/ChatManager";
 import { GJJMgr } from "./manager/GJJMgr";
 import { BulletManager } from "./module/chat/BulletManager";
@@ -48,7 +47,6 @@ import { VQDailyLevelMgr } from "./module/VQDailyLevel/VQDailyLevelMgr";
 import { GuildBoxNet } from "./module/VQOepnTreasureBox/GuildBoxNet";
 import { VQBossTowerMgr } from "./module/VQBossTower/VQBossTowerMgr";
 import { VQBossWantedMgr } from "./module/VQBossWanted/VQBossWantedMgr";
-import { VQRelicsExploreMgr } from "./module/VQRelicsExplore/VQRelicsExploreMgr";
 import { VQPetTowerUtils } from "./module/VQPetTower/VQPetTowerUtils";
 import { VQPetEquipCompareCtr } from "./module/VQPetEquip/VQPetEquipCompareCtr";
 import { VQShowItemCtrl } from "./module/VQShowItem/VQShowItemCtrl";
@@ -66,9 +64,7 @@ import { VQDogHouseCtrl } from "./module/VQDogHouse/VQDogHouseCtrl";
 import { VQFriendshipMgr } from "./module/VQFriendship/VQFriendshipMgr";
 import { PartnerMgr } from "./module/VQPartner/PartnerMgr";
 import { VQHookRewardUpCtrl } from "./module/VQPartner/VQHookRewardUpCtrl";
-import { VQPartnerDispatchData } from "./module/VQPartnerDispatch/VQPartnerDispatchData";
 import { VQDigTombMgr } from "./module/VQDigTomb/VQDigTombMgr";
-import { VQDifengCtr } from "./module/VQDifeng/VQDifengCtr";
 import { VQExploreSideYTMgr } from "./module/VQExploreSideTower/VQExploreSideYTMgr";
 import { VQExploreSideFBMgr } from "./module/VQExploreSideTower/VQExploreSideFBMgr";
 import { VQSlotExploreMgr } from "./module/VQSlotExplore/VQSlotExploreMgr";
@@ -79,12 +75,10 @@ import { VQTurntableCtr } from "./module/VQTurntable/VQTurntableCtr";
 import { VQTreasureBattleMgr } from "./module/VQTreasureBattle/VQTreasureBattleMgr";
 import { EquipMgr } from "./module/VQEquip/EquipMgr";
 import { VQFightMgr } from "./module/VQFight/VQFightMgr";
-import { VQBeStrongCtr } from "./module/VQBeStrong/VQBeStrongCtr";
 import { VQHeadTitleCtr } from "./module/VQHeadTitle/VQHeadTitleCtr";
 import { VQSettingMgr } from "./module/VQSettings/VQSettingMgr";
 import { VQFloatPromptCtrl } from "./module/VQFloatPromptItem/VQFloatPromptCtrl";
 import { FullScreenClickEffect } from "./module/VQFly/FullScreenClickEffect";
-import { FriendMgr } from "./module/VQFriend/FriendMgr";
 import { VQCardMgr } from "./module/VQWelfare/VQCardMgr";
 import { VQEndlessGiftMgr } from "./module/VQEndlessGift/VQEndlessGiftMgr";
 import { VQPresentMgr } from "./module/VQPresent/VQPresentMgr";
@@ -97,24 +91,18 @@ import { VQNoviceGuideCtrl } from "./module/VQNoviceGuide/ctrl/VQNoviceGuideCtrl
 import { VQHangUpCtr } from "./module/VQHangeUp/VQHangUpCtr";
 import { VQFastBommCtr } from "./module/VQMain/boom/VQFastBommCtr";
 import { VQMailMgr } from "./module/VQMail/VQMailMgr";
-import { VQCSTeamCBtnCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCBtnCtrl";
-import { VQCSTeamCCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
-import { VQCSTeamCMainCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCMainCtrl";
 import { VQGuildMgr } from "./module/VQGuild/VQGuildMgr";
 import { VQGuildEscortMgr } from "./module/VQGuildEscort/VQGuildEscortMgr";
 import { VQGuildGVGMgr } from "./module/VQGuildGVG/VQGuildGVGMgr";
 import { SLGArmyMgr } from "./module/VQGuildWorld/mgr/SLGArmyMgr";
 import { SLGEventMgr } from "./module/VQGuildWorld/mgr/SLGEventMgr";
 import { SLGMassMgr } from "./module/VQGuildWorld/mgr/SLGMassMgr";
-import { SLGVisitMgr } from "./module/VQGuildWorld/mgr/SLGVisitMgr";
 import { VQGuildFightInfoMgr } from "./module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "./module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQGuildMirageMgr } from "./module/VQGuildMirage/VQGuildMirageMgr";
 import { VQGuildGVGPreCtrl } from "./module/VQGuildGVG/VQGuildGVGPreCtrl";
 import { VQGuildMiragePreCtrl } from "./module/VQGuildMirage/VQGuildMiragePreCtrl";
-import { VQGuildRuinHuntMgr } from "./module/VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { RallyBtnCtrl } from "./module/VQGuildWorldTeam/RallyBtnCtrl";
-import { VQGuildCaveMgr } from "./module/VQGuildWorldCave/VQGuildCaveMgr";
 import { VQGuildForbiddenLandMgr } from "./module/VQGuildForbiddenLand/VQGuildForbiddenLandMgr";
 import { VQGuildWorldBossMgr } from "./module/VQGuildWorldBoss/VQGuildWorldBossMgr";
 import { VQGuildActiveMgr } from "./module/VQGuildTask/VQGuildActiveMgr";
@@ -154,14 +142,12 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQPresentMgr.ins,
   () => VQPushGiftPackData.init(),
   () => RechargeMgr.ins,
-  () => AdvManager.ins,
   () => VQAuctionCompanyCtrl.ins,
   () => VQBattlePassMgr.ins,
   () => EquipMgr.ins,
   () => VQBagCtrl.ins,
   () => PetMgr.inst,
   () => VQPetTowerUtils.ins,
-  () => VQRelicsExploreMgr.ins,
   () => VQBossWantedMgr.ins,
   () => VQBossTowerMgr.ins,
   () => VQExpeditionMgr.ins,
@@ -170,7 +156,6 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQRareTreasureMgr.ins,
   () => VQPetEquipCompareCtr.ins,
   () => VQFightMgr.ins.onEvent(),
-  () => VQBeStrongCtr.ins,
   () => VQHeadTitleCtr.ins,
   () => VQSettingMgr.ins,
   () => LevelMgr.inst,
@@ -179,11 +164,9 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQAutoExploreMgr.ins,
   () => VQBigWorldMapMgr.ins.init(),
   () => VQDigTombMgr.ins,
-  () => VQDifengCtr.ins,
   () => VQDogHouseCtrl.ins,
   () => VQFriendshipMgr.ins,
   () => PartnerMgr.ins,
-  () => VQPartnerDispatchData.init(),
   () => VQHookRewardUpCtrl.ins,
   () => VQExploreSideYTMgr.ins,
   () => VQExploreSideFBMgr.ins,
@@ -206,11 +189,7 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQTeamHallCtrl.ins,
   () => VQTurntableCtr.ins,
   () => VQTurntable2Ctr.ins,
-  () => FriendMgr.ins,
   () => VQMailMgr.ins,
-  () => VQCSTeamCCtrl.ins,
-  () => VQCSTeamCMainCtrl.ins,
-  () => VQCSTeamCBtnCtrl.ins,
   () => VQGuildMgr.ins,
   () => VQGuildActiveMgr.ins,
   () => VQGuildScienceMgr.ins,
@@ -218,19 +197,16 @@ export const controllers: readonly (() => unknown)[] = [
   () => SLGArmyMgr.ins,
   () => SLGMassMgr.ins,
   () => SLGEventMgr.ins,
-  () => SLGVisitMgr.ins,
   () => VQGuildFightInfoMgr.ins,
   () => VQGuildWorldBossMgr.ins,
   // In the order in which they ask for their state.
   () => VQGuildGVGMgr.ins,
   () => VQGuildForbiddenLandMgr.ins,
   () => VQGuildEscortMgr.ins,
-  () => VQGuildCaveMgr.ins,
   () => VQGuildGVGPreCtrl.ins,
   () => VQGuildMiragePreCtrl.ins,
   () => VQGuildMirageMgr.ins,
   () => ChatManager.ins,
-  () => VQGuildRuinHuntMgr.ins,
   () => GJJMgr.ins,
   () => BulletManager.init(),
   () => VQChatCtrl.ins,

@@ -1,4 +1,5 @@
 import { stage } from "../../engine";
+import { AdvManager } from "./manager/AdvManager";
 import { PageMgr } from "./module/PageMgr";
 import { VQAntiqueMgr } from "./module/VQAntique/VQAntiqueMgr";
 import { VQArtifactSkillMgr } from "./module/VQArtifactSkill/VQArtifactSkillMgr";
@@ -43,6 +44,17 @@ import { VQTeamChapterMgr } from "./module/VQTeamChapter/VQTeamChapterMgr";
 import { VQGambleStoneNet } from "./module/VQGambleStone/VQGambleStoneNet";
 import { VQNTreasureCtrl } from "./module/VQNTreasure/VQNTreasureCtrl";
 import { VQHangUpCaveCtr } from "./module/VQHangUpCave/VQHangUpCaveCtr";
+import { VQCSTeamCCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
+import { VQCSTeamCMainCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCMainCtrl";
+import { VQCSTeamCBtnCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCBtnCtrl";
+import { FriendMgr } from "./module/VQFriend/FriendMgr";
+import { VQGuildCaveMgr } from "./module/VQGuildWorldCave/VQGuildCaveMgr";
+import { SLGVisitMgr } from "./module/VQGuildWorld/mgr/SLGVisitMgr";
+import { VQRelicsExploreMgr } from "./module/VQRelicsExplore/VQRelicsExploreMgr";
+import { VQGuildRuinHuntMgr } from "./module/VQGuildRuinHunt/VQGuildRuinHuntMgr";
+import { VQDifengCtr } from "./module/VQDifeng/VQDifengCtr";
+import { VQBeStrongCtr } from "./module/VQBeStrong/VQBeStrongCtr";
+import { VQPartnerDispatchData } from "./module/VQPartnerDispatch/VQPartnerDispatchData";
 import { reddotDataClasses } from "./module/VQReddot/reddotDataClasses";
 import { VQReddotManager } from "./module/VQReddot/VQReddotManager";
 
@@ -92,6 +104,18 @@ export const lateControllers: readonly (() => unknown)[] = [
   () => VQGuildWonderMgr.ins,
   () => VQGuildLiuHeMgr.ins,
   () => VQQinLingCtrl.ins,
+  () => VQCSTeamCCtrl.ins,
+  () => VQCSTeamCMainCtrl.ins,
+  () => VQCSTeamCBtnCtrl.ins,
+  () => FriendMgr.ins,
+  () => VQGuildCaveMgr.ins,
+  () => SLGVisitMgr.ins,
+  () => VQRelicsExploreMgr.ins,
+  () => VQGuildRuinHuntMgr.ins,
+  () => AdvManager.ins,
+  () => VQDifengCtr.ins,
+  () => VQBeStrongCtr.ins,
+  () => VQPartnerDispatchData.init(),
 ];
 
 /** When those have heard what they had missed. */

@@ -9,7 +9,12 @@ import {
   type ServerInfo,
   USER_NAME,
 } from "../../client/message/loginService";
-import { wallClock, weekday } from "../../client/src/utils/calendar";
+import {
+  SECONDS_PER_HOUR,
+  SECONDS_PER_WEEK,
+  wallClock,
+  weekday,
+} from "../../client/src/utils/calendar";
 import type { GameServer, WebRequest } from "../GameServer";
 import type { Player } from "../Player";
 import { stateOf } from "../state";
@@ -24,6 +29,8 @@ const MINORS_HOUR = 20;
 const FRIDAY = 5;
 /** An account's tickets beyond so many expire, the oldest first. */
 const MOST_SESSIONS = 8;
+/** The same for those of all accounts that nobody plays with. */
+const MOST_IDLE = 1000;
 
 /** What a ticket stands for. */
 interface Session {
@@ -32,6 +39,8 @@ interface Session {
   isStaff: boolean;
   /** A session that has played is over once another of its account enters. */
   state: "issued" | "entered" | "displaced";
+  /** Nobody of its account was in when they were last looked through. */
+  isLeft?: boolean;
 }
 
 /** By the digest of the ticket: a page that is open during a restart comes back in with it. */
@@ -77,6 +86,7 @@ export function login(server: GameServer): void {
       if (other.account === account && other.state === "entered") other.state = "displaced";
     }
     session.state = "entered";
+    session.isLeft = false;
     for (const player of server.players) {
       if (player.account === account && player.connection !== connection)
         player.connection?.close();
@@ -106,6 +116,11 @@ export function login(server: GameServer): void {
     for (const player of server.online)
       if (isBarredMinor(server, player.account)) player.connection?.close();
   });
+
+  server.schedule.every("outboxes", SECONDS_PER_HOUR, () => {
+    for (const { outbox } of server.roles) outbox.forgetOld(server.now);
+  });
+  server.schedule.every("sessions", SECONDS_PER_WEEK, () => endLeftSessions(server));
 }
 
 function localAccount(name: unknown): string | undefined {
@@ -115,10 +130,21 @@ function localAccount(name: unknown): string | undefined {
 function issue(server: GameServer, ticket: string, session: Session): void {
   const sessions = sessionsOf(server);
   sessions.set(digest(ticket).toString("hex"), session);
-  const spare = [...sessions].filter(
-    ([, { account, state }]) => account === session.account && state !== "entered",
-  );
-  for (const [key] of spare.slice(0, -MOST_SESSIONS)) sessions.delete(key);
+  const idle = [...sessions].filter(([, { state }]) => state !== "entered");
+  const own = idle.filter(([, { account }]) => account === session.account);
+  for (const [key] of [...idle.slice(0, -MOST_IDLE), ...own.slice(0, -MOST_SESSIONS)])
+    sessions.delete(key);
+}
+
+/** A page that comes back after a week or two needs a new login. */
+function endLeftSessions(server: GameServer): void {
+  const sessions = sessionsOf(server);
+  const online = new Set(server.online.map(({ account }) => account));
+  for (const [key, session] of sessions) {
+    const isAway = !online.has(session.account);
+    if (isAway && session.isLeft) sessions.delete(key);
+    session.isLeft = isAway;
+  }
 }
 
 function digest(text: string): Buffer {

@@ -33,6 +33,7 @@ import { findPiece, type SharedPiece } from "../module/chat/sharedPiece";
 import { isInFight } from "../module/combat/fightFlow";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { JumpView } from "../module/jump/JumpView";
+import { isSeen } from "../module/popup/attention";
 import { FGUITipsManager } from "../module/Tips/FGUITipsManager";
 import { GiftPage } from "../module/VQFriend/waitingGifts";
 import { VQFunctionOpenMgr } from "../module/VQFunctionOpen/VQFunctionOpenMgr";
@@ -40,7 +41,6 @@ import { VQGuildMgr } from "../module/VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { OtherPlayerMgr } from "../module/VQOtherPlayer/OtherPlayerMgr";
 import { VQTeamCtrl } from "../module/VQTeam/VQTeamCtrl";
-import { VQCSTeamCCtrl } from "../module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
 import { single } from "../single";
 import { z7z8Tbl } from "../tbl";
 import { DateUtil } from "../utils/DateUitl";
@@ -114,7 +114,6 @@ export class ChatManager {
       (line) => JumpView.mayLeave() && game.VQGuildEscortMgr?.ins.openShared(guidOf(line)),
     ],
     [eChatType.TeamRecruit, (line) => VQTeamCtrl.rTeamApply(guidOf(line))],
-    [eChatType.TeamChallengeRecruit, (line) => VQCSTeamCCtrl.applyJoinTeamForChat(guidOf(line))],
   ]);
   /** By conversation, for this run. */
   private readonly drafts = new Map<string, Draft>();
@@ -326,8 +325,14 @@ export class ChatManager {
     const self = DC.selfVo.username;
     const isNew = this.privateChats.file(line, self);
     const entry = this.privateChats.dic.get(line.username);
-    if (entry && (kind === 1 || this.shownPeer === line.username)) entry.redCount = 0;
+    if (entry && (kind === 1 || this.isTalkSeen(line.username))) entry.redCount = 0;
     return isNew;
+  }
+
+  /** His conversation with this player lies before his eyes, not below another window. */
+  private isTalkSeen(username: string): boolean {
+    const { ui } = FGUIManager.ins.getActivePanel(UINameConst.VQChatView.uiName) ?? {};
+    return this.shownPeer === username && ui !== undefined && isSeen(ui);
   }
 
   /** Keeps the conversations; their unread lines are counted anew. */
@@ -426,7 +431,7 @@ export class ChatManager {
     const isOthers = line.username !== DC.selfVo.username;
     if (isNewLetter) {
       this.setLocal();
-      if (isOthers && this.shownPeer !== line.username) this.showPersonPopView(line);
+      if (isOthers && !this.isTalkSeen(line.username)) this.showPersonPopView(line);
     } else if (isOthers) this.reds._addChatRedData(line);
     E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE, [line]);
   }
@@ -537,7 +542,9 @@ export class ChatManager {
 
   showPersonPopView(line: ChatContentVo): void {
     if (line.type === eChatType.FriendPrompt) return;
-    FGUIManager.ins.show(UINameConst.VQPrivatePopView, line);
+    const shown = FGUIManager.ins.getActivePanel(UINameConst.VQPrivatePopView.uiName);
+    if (shown) shown.follow(line);
+    else FGUIManager.ins.show(UINameConst.VQPrivatePopView, line);
   }
 
   getChatTimeStr(ms: number): string {

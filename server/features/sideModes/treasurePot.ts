@@ -26,11 +26,15 @@ const MOST_HELPERS = 10;
 const CLOCK_SLACK_SECONDS = 2;
 
 export function treasurePot(server: GameServer): void {
-  const requirePot = (player: Player, curId = player.data.vq_treasurepot.curId) => {
+  const requirePot = (player: Player) => {
     requireFunction(player, FunctionOpenType.TreasurePot, server.now);
     const pot = player.data.vq_treasurepot;
-    if (curId !== pot.curId) refuse(Refused.Outdated);
-    return { pot, row: VQTreasurepotTbl.getCfg(curId) ?? refuse(Refused.BadRequest) };
+    return { pot, row: VQTreasurepotTbl.getCfg(pot.curId) ?? refuse(Refused.BadRequest) };
+  };
+  /** A request names the level that his screen shows. */
+  const requireLevel = (player: Player, curId: number) => {
+    const { pot, row } = requirePot(player);
+    return curId === pot.curId ? { pot, row } : refuse(Refused.Outdated);
   };
 
   // The bursts go by the fights of the day.
@@ -43,7 +47,7 @@ export function treasurePot(server: GameServer): void {
   server.onAnswered(burstIfDue);
 
   server.onCommand(eCmdType.treasurepot_1, (player, [curId]) => {
-    const { pot, row } = requirePot(player, curId);
+    const { pot, row } = requireLevel(player, curId);
     if (pot.eT !== 0) refuse(Refused.TooEarly);
     if (curId === VQTreasurepotTbl.maxLevel) refuse(Refused.TopLevel);
     const inv = pay(player, row.need);
@@ -52,7 +56,7 @@ export function treasurePot(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.treasurepot_2, (player, [how, curId, , item = 0, amount = 0]) => {
-    const { pot } = requirePot(player, curId);
+    const { pot } = requireLevel(player, curId);
     if (pot.eT === 0) refuse(Refused.Outdated);
     const step = how === UpEnd.SpeedUp ? speedStep(item) || refuse(Refused.BadRequest) : 0;
     if (!step && pot.eT > server.now + CLOCK_SLACK_SECONDS) refuse(Refused.TooEarly);
@@ -67,7 +71,7 @@ export function treasurePot(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.treasurepot_3, (player, [curId]) => {
-    const { pot } = requirePot(player, curId);
+    const { pot } = requireLevel(player, curId);
     const helpers = Math.min(MOST_HELPERS, requireGuild(player).members.length - 1);
     if (pot.eT === 0) refuse(Refused.Outdated);
     if (pot.uHid) refuse(Refused.AlreadyHelped);
@@ -78,7 +82,7 @@ export function treasurePot(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.treasurepot_4, (player, [curId]) => {
-    const { pot } = requirePot(player, curId);
+    const { pot } = requireLevel(player, curId);
     if (pot.bigId >= curId) refuse(Refused.AlreadyClaimed);
     const due = VQTreasurepotTbl.rows.filter(({ pot_lv }) => pot_lv > pot.bigId && pot_lv <= curId);
     const inv = grant(
@@ -100,7 +104,7 @@ export function treasurePot(server: GameServer): void {
 
   // `sE` is the highest level whose arrival the player has seen.
   server.onCommand(eCmdType.treasurepot_6, (player, [curId]) => {
-    requirePot(player, curId).pot.sE = curId;
+    requireLevel(player, curId).pot.sE = curId;
     return { numbers: [curId, curId] };
   });
 }
