@@ -6,6 +6,9 @@ const MOST = 1000;
 /** How deep a count lies at most, and how much of a long list is looked at. */
 const [DEEPEST, LONGEST] = [6, 300];
 
+/** More than anybody may do of anything in a week. */
+const SPENT = 99;
+
 type Fields = Record<string, unknown>;
 
 /** A number in one of the player's states: what he has done, bought or claimed. */
@@ -21,6 +24,15 @@ interface Place {
 export function useUpDay(player: Player): void {
   const copy = successorOf(player.server).playerOf(player.account, player.serverId);
   for (const place of dailyCounts(copy)) add(player, place, 1);
+}
+
+/** All that a new day or week gives is spent: what is counted from 0 up is at `SPENT`, any other count at 0. */
+export function spendDay(player: Player): void {
+  const copy = successorOf(player.server).playerOf(player.account, player.serverId);
+  for (const place of dailyCounts(copy)) {
+    const fresh = Number(valueAt(copy, place));
+    add(player, place, (fresh === 0 ? SPENT : 0) - Number(valueAt(player, place)));
+  }
 }
 
 function dailyCounts(player: Player): Place[] {

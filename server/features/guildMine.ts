@@ -13,7 +13,7 @@ import {
   jointReward,
   mineHelpSeconds,
 } from "../../client/src/module/VQGuildMine/rules";
-import { canDig, suffice } from "../../client/src/module/VQGuildMine/rules/needs";
+import { canDig, whyNotSend } from "../../client/src/module/VQGuildMine/rules/needs";
 import { ScienceEffect } from "../../client/src/module/VQGuildTechnology/rules";
 import { lineupPets } from "../../client/src/module/VQProp/power";
 import {
@@ -36,7 +36,7 @@ import {
 import type { Answer, Player } from "../Player";
 import { playerState, stateOf } from "../state";
 import { deltaOf, drawByWeights, grant, petsToSend, petToSend } from "../player";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { onCall } from "./chat/calls";
 import { isOnline } from "./friends/presence";
@@ -251,7 +251,7 @@ const unionMineSet: CommandHandler<eCmdType.unionMineSet> = (player, _, [guid, p
   const pets = ids.map((id) => petToSend(player, id));
   if (sitesOf(player).some(({ petList }) => petList.some(({ id }) => ids.includes(id))))
     refuse(Refused.PetInUse);
-  if (!suffice(pets, site)) refuse(Refused.ConditionUnmet);
+  refuseIf(whyNotSend(pets, site));
   site.petList = pets;
   const guild = requireGuild(player);
   if (site.type === JOINT_SITE) {

@@ -27,6 +27,7 @@ export enum CustomIndexEm {
   VQSacrifice = 21,
   VQXinFuTeHui = 22,
   VQRareTreasure = 23,
+  popups = 24,
 }
 
 /** Keys within one index of the custom data. */
@@ -77,4 +78,6 @@ export enum CustomKey {
   VQTeamLuckyStarBuffTips = "VQTeamLuckyStarBuffTips",
   VQTeamSameFamilyBuffTips = "VQTeamSameFamilyBuffTips",
   VQTeamTodayMyLuckyShowTips = "VQTeamTodayMyLuckyShowTips",
+  popupsOwed = "popupsOwed",
+  popupsTold = "popupsTold",
 }

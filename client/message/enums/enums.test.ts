@@ -32,6 +32,7 @@ test.each<[keyof typeof enums, string, string]>([
   ["privilegeType", "VQPrivilege", "privilegeType"],
   ["PrivilegeEm", "VQPrivilege", "privilegeType"],
   ["FakeSLGFixedGridCFGIdEm", "VQGuildWorldres", "id"],
+  ["Refused", "Errorcord", "id"],
 ])("each member of %s has a row of %s under its %s", (name, sheet, column) => {
   const cells = columnOf(sheet, column);
   const numbers = membersOf(name).filter((value) => typeof value === "number" && value !== 0);

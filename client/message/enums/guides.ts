@@ -27,6 +27,7 @@ export enum GuideTriggerType {
   PetsInLineup = 10,
   PiecesWorn = 11,
   Title = 12,
+  StrongEnough = 13,
 }
 
 /** `VQGuildGuide.guidance_type` */

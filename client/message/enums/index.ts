@@ -22,6 +22,7 @@ export * from "./pets";
 export * from "./playModes";
 export * from "./rankings";
 export * from "./recordCodes";
+export * from "./refusals";
 export * from "./screens";
 export * from "./social";
 export * from "./sounds";

@@ -39,6 +39,7 @@ import {
   playerHead,
   priceButton,
   rankList,
+  reddot,
   roundButton,
   screen,
   sign,
@@ -125,7 +126,7 @@ export const UI_VQArenaCrossChallengeView = component(
           { centerX: 0, y: 1724, gap: 24 },
           {
             m_btn_refresh: priceButton("换一批", { kind: "blue", size: "middle", width: 290 }),
-            m_btn_quick: button("扫荡一次", { size: "middle", width: 290 }),
+            m_btn_quick: button("扫荡一次", { size: "middle", width: 290 }, { m_red: reddot() }),
             m_btn_quick5: button("扫荡五次", { kind: "blue", size: "middle", width: 290 }),
           },
         ),

@@ -24,6 +24,7 @@ import {
   paragraphOnDark,
   part,
   priceButton,
+  reddot,
   rewardList,
   roundButton,
   strip,
@@ -41,8 +42,11 @@ export const noticeArt = (name: string): string => itemURL(PACKAGE, name);
 
 /** Challenge or sweep; beside the name, information and formation. */
 const challenge = {
-  m_btn_fight: button("挑战", { size: "row" }).shownOn("m_state", "open"),
-  m_btn_sweep: button("扫荡", { kind: "secondary", size: "row" }).shownOn("m_state", "beaten"),
+  m_btn_fight: button("挑战", { size: "row" }, { m_red: reddot() }).shownOn("m_state", "open"),
+  m_btn_sweep: button("扫荡", { kind: "secondary", size: "row" }, { m_red: reddot() }).shownOn(
+    "m_state",
+    "beaten",
+  ),
 };
 const helpers = {
   m_btn_info: roundButton("info", 84),

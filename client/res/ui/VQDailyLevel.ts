@@ -10,6 +10,7 @@ import {
   lines,
   note,
   paragraph,
+  reddot,
   rewardList,
   roundButton,
   stamp,
@@ -79,8 +80,17 @@ export const UI_VQDailyLevelChallengeView = component(
         { m_lab_count: bodyOnDark("", { markup: true }) },
       ),
       foot: buttonRow({
-        m_sweepBtn: button("扫荡", { kind: "secondary", size: "pair" }).shownOn("m_state", 2, 3),
-        m_challengeBtn: button("挑战", { size: "pair" }).shownOn("m_state", 0, 1, 2),
+        m_sweepBtn: button(
+          "扫荡",
+          { kind: "secondary", size: "pair" },
+          { m_red: reddot() },
+        ).shownOn("m_state", 2, 3),
+        m_challengeBtn: button("挑战", { size: "pair" }, { m_red: reddot() }).shownOn(
+          "m_state",
+          0,
+          1,
+          2,
+        ),
       }),
       m_state: controller(4),
     },

@@ -1,4 +1,13 @@
-import { column, component, row, stack, transition, type UI } from "../../../engine";
+import {
+  column,
+  component,
+  controller,
+  list,
+  row,
+  stack,
+  transition,
+  type UI,
+} from "../../../engine";
 import type { VQEffectScrollEffect } from "../../src/module/VQFunctionOpen/VQEffectScrollEffect";
 import {
   banner,
@@ -6,6 +15,7 @@ import {
   dim,
   heading,
   icon,
+  lines,
   rewardList,
   note,
   paragraph,
@@ -17,6 +27,20 @@ import { UI_VQEffectScrollEffect } from "./VQEffectScroll";
 
 const appear = (target: string, at: number) =>
   ({ target, at, duration: 0.2, from: { alpha: 0, offsetY: 24 }, ease: "cubicOut" }) as const;
+
+/** One of several that have opened together. */
+const OpenedRow = component(
+  "VQFunctionOpen",
+  "OpenedRow",
+  row(
+    { width: 720, height: 136, gap: 24, padding: [0, 30] },
+    {
+      ground: part("inset", { inset: 0 }),
+      m_icon: icon("", 104),
+      words: lines({ m_title: heading(""), m_text: note("", { maxHeight: 42 }) }, { grow: 1 }),
+    },
+  ),
+);
 
 export const UI_VQFunctionOpenView = component(
   "VQFunctionOpen",
@@ -38,12 +62,19 @@ export const UI_VQFunctionOpenView = component(
             emblem: stack(
               { pivot: 0.5 },
               { ring: part("medal", { width: 280, height: 280 }), m_icon: icon("", 208) },
-            ),
+            ).shownOn("m_count", "one"),
             words: column(
               { fillX: true, gap: 12 },
               {
-                m_name: heading("", { fillX: true, fontSize: 64, align: "center" }),
-                m_desc: paragraph("", { align: "center" }),
+                m_name: heading("", { fillX: true, fontSize: 64, align: "center" }).shownOn(
+                  "m_count",
+                  "one",
+                ),
+                m_desc: paragraph("", { align: "center" }).shownOn("m_count", "one"),
+                m_several: list(OpenedRow, { layout: "column", gap: 12 }).shownOn(
+                  "m_count",
+                  "several",
+                ),
                 m_reward: row(
                   { gap: 24, margin: [20, 0, 0, 0] },
                   {
@@ -59,6 +90,7 @@ export const UI_VQFunctionOpenView = component(
       },
     ),
     hint: closingHint(),
+    m_count: controller("one", "several"),
     m_t0: transition([
       { target: "head", duration: 0.24, from: { alpha: 0, scale: 1.4 }, ease: "cubicOut" },
       { target: "emblem", at: 0.2, duration: 0.3, from: { alpha: 0, scale: 0.3 }, ease: "backOut" },

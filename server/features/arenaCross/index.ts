@@ -13,12 +13,12 @@ import {
   JJCRewardTakenGS2C,
   JJCStartC2GS,
 } from "../../../client/message/game/JJCMsg";
-import { ticketsAt } from "../../../client/src/module/VQArenaCross/rules";
+import { ticketsAt, whyNoTicket } from "../../../client/src/module/VQArenaCross/rules";
 import { bandOf } from "../../../client/src/module/VQRanking/rules";
 import { VQArenaCrossRankTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { count, grant, pay, requireFunction, times } from "../../player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";
@@ -82,11 +82,9 @@ export function arenaCross(server: GameServer): void {
   server.onRecord(JJCBuyCountC2GS, (player) => {
     requireTerrace(player);
     const { jjcData } = player.data;
-    const { buy_cost, ticket_buytime, ticket_max2 } = settingsOf();
     const { left_count, recover_stamp } = ticketsAt(jjcData, server.now);
-    if (jjcData.day_buy_count >= ticket_buytime) refuse(Refused.PurchaseLimit);
-    if (left_count >= ticket_max2) refuse("请帖攒满了，先用几张");
-    player.send(pay(player, buy_cost));
+    refuseIf(whyNoTicket(jjcData, server.now));
+    player.send(pay(player, settingsOf().buy_cost));
     Object.assign(jjcData, { left_count: left_count + 1, recover_stamp });
     jjcData.day_buy_count++;
     sendTerrace(player);

@@ -4,8 +4,8 @@ import { eCmdType } from "../../../client/message/commands";
 import { eUnionJob, eUnionLog, GuildMemberChange } from "../../../client/message/enums";
 import {
   impeachmentSeconds,
-  LEADER_AWAY_SECONDS,
   MUTE_SECONDS,
+  whyNoImpeachment,
 } from "../../../client/src/module/VQGuild/rules";
 import { GuildRight, outranks } from "../../../client/src/module/VQGuild/rules/rights";
 import { VQGuildOrderTbl } from "../../../client/src/tbl";
@@ -23,7 +23,7 @@ import {
   requireGuild,
 } from "../../guilds";
 import type { Answer, Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { remarkInGuild } from "../chat/smallTalk";
 import { isOnline, lastSeen } from "../friends/presence";
 import { sendMail } from "../mails";
@@ -120,9 +120,8 @@ const impeach: CommandHandler<eCmdType.unionImpeach> = (player) => {
   const { data } = requireGuild(player);
   const leader = server.findPlayer(data.leader);
   if (data.leader === player.username) refuse(Refused.Outdated);
-  if (data.impeacher) refuse("已经有人申请了");
-  if (leader && (isOnline(leader) || server.now - lastSeen(leader) < LEADER_AWAY_SECONDS))
-    refuse("团长三天没露面，才能申请代理");
+  const seenAt = !leader ? 0 : isOnline(leader) ? Infinity : lastSeen(leader);
+  refuseIf(whyNoImpeachment(data.impeacher, seenAt, server.now));
   Object.assign(data, { impeacher: player.username, impeachedAt: server.now });
   succeed(server, server.now + impeachmentSeconds(), [requireGuild(player).id, server.now]);
   tellGuild(requireGuild(player));

@@ -5,12 +5,14 @@ import {
   bearsName,
   nextSameNameReward,
   reachedTier,
+  whyNoNewName,
+  whyNoSameNameReward,
 } from "../../../client/src/module/VQGuild/rules";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberJoin, onMemberLeave, requireGuild } from "../../guilds";
 import { grant } from "../../player";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { setGuildProps } from "./attributes";
 import { tellGuild, writeLog } from "./news";
 import { bearersOf } from "./records";
@@ -29,8 +31,8 @@ export function sameName(server: GameServer): void {
     const { data } = player;
     const next = nextSameNameReward(data.nicknameReward) ?? refuse(Refused.AlreadyClaimed);
     if (tier !== next.id) refuse(Refused.Outdated);
-    if (!bearsName(data.nickname, guild.data.namePrefix)) refuse("先冠上团名再来领");
-    if (bearersOf(guild) < next.need) refuse(Refused.ConditionUnmet);
+    const bears = bearsName(data.nickname, guild.data.namePrefix);
+    refuseIf(whyNoSameNameReward(bears, bearersOf(guild), next.need));
     data.nicknameReward = next.id;
     player.send(grant(player, next.reward));
     return { numbers: [next.id] };
@@ -51,8 +53,9 @@ export function refreshNameBuff(guild: Guild): void {
 /** Whoever takes his guild's name pays no rename card for it. */
 export function requireGuildName(player: Player, name: string): void {
   const { namePrefix } = requireGuild(player).data;
-  const isNew = bearsName(name, namePrefix) && !bearsName(player.data.nickname, namePrefix);
-  if (!isNew) refuse(Refused.ConditionUnmet);
+  refuseIf(whyNoNewName(player.data.nickname, namePrefix));
+  // The guild has changed it while he typed.
+  if (!bearsName(name, namePrefix)) refuse(Refused.Outdated);
 }
 
 /** Tells his guild that he has another name. */

@@ -6,7 +6,7 @@ import {
   GuildBossReward,
   ServerCounter,
 } from "../../../client/message/enums";
-import { secondOfWeek, ticketsAt } from "../../../client/src/module/VQGuildBoss/rules";
+import { secondOfWeek, ticketsAt, whyNoCall } from "../../../client/src/module/VQGuildBoss/rules";
 import type { ItemPair } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
@@ -20,7 +20,7 @@ import {
 } from "../../guilds";
 import { count, grant, pay, requireFunction } from "../../player";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";
 import { openServerFight } from "../fights";
 import { tellGuild } from "../guild/news";
@@ -147,7 +147,7 @@ const fight: CommandHandler<eCmdType.unionBossFight> = (player, _, [order]) => {
 const call: CommandHandler<eCmdType.unionBossCall> = (player) => {
   const guild = requireAwake(player);
   const { now } = player.server;
-  if (now < (lastCallOf(player, guild) ?? 0) + settings().invitesend) refuse(Refused.TooEarly);
+  refuseIf(whyNoCall(lastCallOf(player, guild) ?? 0, now));
   addCall(player, guild, rowOf(guild).guildlevel, hoursOf(player.server)?.end ?? now);
   tellGuild(guild);
   return {};

@@ -6,11 +6,9 @@ import {
 import { GuildRight, hasRight } from "../../../client/src/module/VQGuild/rules/rights";
 import {
   fightersIn,
-  isHeld,
   isLocked,
   MATCH_DAYS,
   placesIn,
-  restBegin,
   stageAt,
   whyClosed,
 } from "../../../client/src/module/VQGuildGVG/rules";
@@ -18,7 +16,7 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, onMemberLeave, positionOf, requireGuild } from "../../guilds";
 import { requireFunction } from "../../player";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { matches, payLeaver } from "./matches";
 import {
@@ -155,8 +153,8 @@ const fightRecordGet: CommandHandler<eCmdType.unionRankingCompetitionFightRecord
 function requireOpen(player: Player): Guild {
   const { server } = player;
   requireFunction(player, FunctionOpenType.guildGVG, server.now);
-  const isOpen = isHeld(server.openedAt, server.now) && server.now < restBegin(server.now);
-  return isOpen ? requireGuild(player) : refuse(whyClosed(server.openedAt, server.now));
+  refuseIf(whyClosed(server.openedAt, server.now));
+  return requireGuild(player);
 }
 
 /** The line-up, while it may be changed. */

@@ -8,7 +8,7 @@ import {
   rentOf,
   timesDue,
 } from "../../../client/src/module/VQGuildWonder/rules/carts";
-import { placesAt, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/places";
+import { whyNoBerth, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/places";
 import {
   type ItemPair,
   VQGuildWonderBuildTbl,
@@ -19,7 +19,7 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberEnter, onMemberJoin, onMemberLeave } from "../../guilds";
 import { grant, pay, times } from "../../player";
 import type { Answer, Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { sendMail } from "../mails";
 import { countWork, raise } from "./building";
 import { requireWonders } from "./gate";
@@ -75,8 +75,7 @@ const wonderBuild: CommandHandler<eCmdType.unionWonderBuild> = (player, [kind]) 
   const isHome = kind === eUnionWonderType.Null;
   if (!isHome && !wonderKinds.some((one) => one === kind)) refuse(Refused.BadRequest);
   if (builderOf(player).type === kind) refuse(Refused.Outdated);
-  if (!isHome && buildersAt(guild, kind) >= placesAt(kind, wondersOf(guild)))
-    refuse("这里的位置都停满了");
+  if (!isHome) refuseIf(whyNoBerth(kind, buildersAt(guild, kind), wondersOf(guild)));
   work(player, guild);
   const inv = grant(player, collect(player));
   park(player, kind);

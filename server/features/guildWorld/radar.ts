@@ -10,6 +10,7 @@ import {
 } from "../../../client/message/enums";
 import { unionSLGEvent } from "../../../client/message/vq/unionWorld";
 import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
+import { whyNoCall, whyNoSearch } from "../../../client/src/module/VQGuildWorld/rules/counts";
 import { CALLED_BY_BELL, monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import {
   type ItemPair,
@@ -27,7 +28,7 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import { count, drawByPairs, grant, pay } from "../../player";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { entryAt } from "../../requests";
 import { onResidentHours } from "../../residents/hours";
 import { dayEnd, resetTime } from "../../resetTime";
@@ -127,10 +128,9 @@ const explore: CommandHandler<eCmdType.unionSLGExplore> = (player) => {
   const { radar: held, radarEvents } = explorerOf(player);
   const { needstrength = 1 } = VQGuildWorldExploreSettingTbl;
   const [charges, time] = chargesOf(player);
-  if (charges < needstrength) refuse("雷达没电了，晒会儿太阳再来");
-  const seen = VQGuildWorldExplore1Tbl.getCfg(held.level)?.rate ?? 0;
-  const most = seen + scienceBonus(player, ScienceEffect.RadarEvents);
-  if (Object.keys(radarEvents).length >= most) refuse("雷达上已经够热闹了，先去看看");
+  const finds = Object.keys(radarEvents).length;
+  const learned = scienceBonus(player, ScienceEffect.RadarEvents);
+  refuseIf(whyNoSearch({ level: held.level, charges, finds, learned }));
   const found = search(player, guild) ?? refuse("附近挤满了，挪挪营地再找");
   held.charges = [charges - needstrength, time];
   held.uses++;
@@ -143,7 +143,7 @@ const summon: CommandHandler<eCmdType.unionSLGSummon> = (player, [exploreType]) 
   const held = explorerOf(player);
   const [left, time] = held.summons;
   if (exploreType !== CALLED_BY_BELL) refuse(Refused.BadRequest);
-  if (left <= 0) refuse("今天摇够了，怪也要午睡");
+  refuseIf(whyNoCall(left));
   const row = rowFor(player, CALLED_BY_BELL) ?? refuse(Refused.NotOpen);
   const point = cellNearCamp(guild, player) ?? refuse("附近挤满了，挪挪营地再摇");
   player.send(pay(player, VQGuildWorldSettingTbl.callcost));

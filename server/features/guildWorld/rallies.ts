@@ -5,8 +5,11 @@ import { unionSLGState, unionSLGType } from "../../../client/message/enums";
 import { slgMassInfo, type unionCampsiteData } from "../../../client/message/vq/unionWorld";
 import {
   FINAL_RALLY_REWARD,
-  mostInRally,
+  hasRoom,
+  isFreeFor,
   rallyRewards,
+  whyNotInvite,
+  whyNotJoin,
 } from "../../../client/src/module/VQGuildWorld/rules/rallies";
 import { canRally, monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import { VQGuildAssembleTbl } from "../../../client/src/tbl";
@@ -15,7 +18,7 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import { findGuild, type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import { grant } from "../../player";
 import type { Player } from "../../Player";
-import { Refusal, Refused, refuse } from "../../refuse";
+import { Refusal, Refused, refuse, refuseIf } from "../../refuse";
 import { entryAt, listIn, wholeNumber } from "../../requests";
 import { dayEnd, resetTime } from "../../resetTime";
 import { transientState } from "../../state";
@@ -146,12 +149,10 @@ const massJoin: CommandHandler<eCmdType.unionSLGMassJoin> = (player, [isJoining]
     return { numbers: [0], texts: [guid] };
   }
   const rally = gatheringRally(guild, guid);
-  if (isInAny(guild, username)) refuse("当前处于队伍中,无法加入");
-  const isFree = rally.noApplyJoin || rally.inviteList.includes(username);
+  refuseIf(whyNotJoin(rally, username, isInAny(guild, username)));
+  const isFree = isFreeFor(rally, username);
   if (isFree) join(guild, rally, player);
-  else if (rally.applyList.includes(username)) refuse(Refused.AlreadyApplied);
   else {
-    requireRoom(rally);
     requireTarget(player, rally.tagGuid);
     rally.applyList.push(username);
     tell(guild, rally);
@@ -181,9 +182,7 @@ const massInvite: CommandHandler<eCmdType.unionMassInvite> = (player, _, [guid, 
   const rally = ownRally(guild, player, guid);
   const guest =
     guild.members.find((one) => one.username === username) ?? refuse(Refused.NoSuchPlayer);
-  if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
-  if (isInAny(guild, username)) refuse("他已经在别的队伍里了");
-  requireRoom(rally);
+  refuseIf(whyNotInvite(rally, isIn(rally, username), isInAny(guild, username)));
   if (!rally.inviteList.includes(username)) rally.inviteList.push(username);
   const { nickname } = player.data;
   guest.push(eCmdType.unionMassInvite, { texts: [player.username, nickname, guid] });
@@ -423,9 +422,6 @@ export function canCome(applicant: Player, { tagGuid }: slgMassInfo): boolean {
     throw reason;
   }
 }
-
-const hasRoom = ({ joinUsernames }: slgMassInfo): boolean =>
-  joinUsernames.length + 1 < mostInRally();
 
 function requireRoom(rally: slgMassInfo): void {
   if (!hasRoom(rally)) refuse("队伍满了，下一趟吧");

@@ -8,13 +8,13 @@ import {
   VQMirageTbl as Settings,
   VQPetTbl,
 } from "../../../client/src/tbl";
-import { wallClock } from "../../../client/src/utils/calendar";
+import { whyNoBlessing } from "../../../client/src/module/VQGuildMirage/rules";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
 import { buy, drawByWeights, grant, petToSend, times } from "../../player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { distinctIn } from "../../requests";
 import { dayEnd } from "../../resetTime";
 import { post } from "../chat/lines";
@@ -204,13 +204,9 @@ const getBlessingGift: CommandHandler<eCmdType.unionGetBlessingGift> = (player, 
   const { server } = player;
   requireGuild(player);
   const blessings = blessingsOf(player);
-  const { hour } = wallClock(server.now);
-  const { extraReward_open = 0, extraReward_close = 0, extraReward_max = 0 } = Settings;
   if (text.trim() === "" || text.length > LONGEST_BLESSING) refuse(Refused.BadRequest);
   if (!isCleanText(text)) refuse("祝福语里有不能用的字");
-  if (hour < extraReward_open || hour >= extraReward_close)
-    refuse(`蜃楼${extraReward_open}点到${extraReward_close}点才听得见`);
-  if (blessings.today >= extraReward_max) refuse(Refused.NoTimesLeft);
+  refuseIf(whyNoBlessing(server.now, blessings.today));
   const inv = grant(player, [
     drawByWeights(player.chance, Settings.extra_reward, Settings.extraReward_rate),
   ]);

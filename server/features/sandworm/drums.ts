@@ -5,13 +5,14 @@ import {
   DrumKind,
   type DrumEffect,
   drumPrice,
+  whyNoDrum,
 } from "../../../client/src/module/VQGuildWorldBoss/rules";
 import { VQGuildWorldBossDrumTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { type Guild, requireGuild } from "../../guilds";
 import { drawRow, pay } from "../../player";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { refuseIf } from "../../refuse";
 import { shared } from "../friends/ties";
 import { hourOf, hunterOf, wormOf } from "./state";
 
@@ -20,10 +21,9 @@ const MOST_LINES = 60;
 export function drums(server: GameServer): void {
   server.onCommand(eCmdType.unionSandwormDrum, (player) => {
     const guild = requireGuild(player);
-    if (!hourOf(guild)) refuse("它今天不来，鼓先歇着");
-    if (wormOf(guild).isSettled) refuse("它睡着了，明天再敲");
-    const price = drumPrice(hunterOf(player).drums) ?? refuse(Refused.NoTimesLeft);
-    player.send(pay(player, [["GOLD", price]]));
+    const { drums } = hunterOf(player);
+    refuseIf(whyNoDrum(hourOf(guild) !== undefined, wormOf(guild).isSettled, drums));
+    player.send(pay(player, [["GOLD", drumPrice(drums) ?? 0]]));
     const row = beat(player, guild);
     return { numbers: [row.id, hunterOf(player).drums] };
   });

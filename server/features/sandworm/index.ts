@@ -15,6 +15,7 @@ import {
   startTimes,
   TierKind,
   wormOfLevel,
+  whyNoMood,
 } from "../../../client/src/module/VQGuildWorldBoss/rules";
 import {
   VQGuildWorldBossRankTbl,
@@ -34,7 +35,7 @@ import {
 } from "../../guilds";
 import { grant } from "../../player";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { formOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { requireRight } from "../guild/news";
@@ -169,8 +170,7 @@ const level: CommandHandler<eCmdType.unionSandwormLevel> = (player, [level]) => 
   const guild = requireRight(player, GuildRight.Works);
   const worm = wormOf(guild);
   if (!wormOfLevel(level)) refuse(Refused.BadRequest);
-  if (isAwake(guild)) refuse("它正翻着身，这会儿劝不动");
-  if (worm.damage > 0) refuse("今天哄过它了，明天再换");
+  refuseIf(whyNoMood(isAwake(guild), worm.damage));
   const cooldown = VQGuildWorldBossSettingTbl.getCfg(1)?.choose_cd ?? 0;
   const left = worm.chosenAt + cooldown - server.now;
   if (left > 0) refuse(`它才听进去，${Math.ceil(left)}秒后再改`);

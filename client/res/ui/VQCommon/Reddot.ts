@@ -6,6 +6,7 @@ import {
   runCallback,
   stack,
   transition,
+  type UIComponent,
 } from "../../../../engine";
 import { PACKAGE, part } from "./parts";
 import { styled } from "./texts";
@@ -67,6 +68,7 @@ export class ReddotBadge extends declaration.Base {
   numChangeCallback: Callback<[count: number]> | null = null;
   private shownCount = 0;
   private isQuiet = false;
+  private isOnGrey = false;
 
   /** At 0 the badge is hidden. */
   get count(): number {
@@ -117,6 +119,17 @@ export class ReddotBadge extends declaration.Base {
     this.beat();
   }
 
+  /** What cannot be done calls for nothing. */
+  fallSilentOn(button: UIComponent): void {
+    const face = button.getController("button");
+    if (!face?.hasPage("disabled")) return;
+    face.addLook(() => {
+      this.isOnGrey = face.selectedPage === "disabled";
+      this.showOrHide();
+      this.beat();
+    });
+  }
+
   override dispose(): void {
     beating.delete(this);
     super.dispose();
@@ -127,9 +140,13 @@ export class ReddotBadge extends declaration.Base {
     this.beat();
   }
 
+  protected override get mayBeSeen(): boolean {
+    return super.mayBeSeen && !this.isOnGrey;
+  }
+
   private beat(): void {
     // What can wait keeps still.
-    if (!this.onStage || !this.visible || this.m_style.selectedPage === "arrow") {
+    if (!this.onStage || !this.mayBeSeen || this.m_style.selectedPage === "arrow") {
       if (beating.delete(this)) this.m_t0.stop();
     } else if (!beating.has(this) && beating.size < MOST_BEATING) {
       beating.add(this);
@@ -138,7 +155,9 @@ export class ReddotBadge extends declaration.Base {
   }
 }
 
-export const Reddot = declaration.as(ReddotBadge);
+export const Reddot = declaration
+  .as(ReddotBadge)
+  .setup((badge, { owner, whenReady }) => whenReady.push(() => badge.fallSilentOn(owner)));
 declaration.bind(ReddotBadge);
 
 /** On the rim of something round with this side, not in the air beside it. */

@@ -17,6 +17,7 @@ import {
 import {
   caption,
   chosenName,
+  face,
   heading,
   icon,
   inset,
@@ -185,11 +186,12 @@ export const FriendCell = component(
   stack(
     { width: 112, height: 112 },
     {
-      ground: part("medal", { inset: 0 }),
-      m_icon: icon(signURL("partner"), 88),
+      ground: face("medal"),
+      m_icon: icon(signURL("partner"), 88).on("m_button", { disabled: { alpha: 0.55 } }),
       m_stars: labelled("levelTag", "", { right: -10, top: -6, visible: false }),
       m_title: nameBelow("结伴", { centerX: 0, top: 112, height: 48, maxWidth: 164 }),
       m_red: rimReddot(112),
+      m_button: controller("up", "down", "selected", "disabled"),
     },
   ),
   UIButton,

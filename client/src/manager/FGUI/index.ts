@@ -2,6 +2,7 @@ export * from "./FGUIManager";
 export * from "./FUIBase";
 export * from "./MainViewData";
 export * from "./NextViews";
+export { offer, tellReason } from "./offer";
 export * from "./openInTurn";
 export * from "./PageCtrlBase";
 export * from "./PageMainCtrl";

@@ -19,7 +19,9 @@ export class VQActivityBaoZangSelectView extends FUIBase<UI_VQActivityBaoZangSel
     this.ui.m_list.on(NodeEvent.CHANGED, this, this.showChoice);
   }
 
-  override onEnable(_type = 1): void {}
+  override onEnable(_type = 1): void {
+    this.showChoice();
+  }
 
   refresh(node: VQActivityNode, onChosen: (gift: PageEntry) => unknown): void {
     this.onChosen = onChosen;

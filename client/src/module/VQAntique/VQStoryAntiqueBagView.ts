@@ -6,6 +6,7 @@ import {
   SuitReward,
   VQModuleEm,
 } from "../../../message/enums";
+import type { Reason } from "../../../message/reason";
 import {
   type ShelfPiece,
   SuitShelf,
@@ -15,7 +16,7 @@ import {
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import {
   VQArtifactSkillTbl,
   VQArtifactSuitTbl,
@@ -30,6 +31,7 @@ import { VQArtifactSkillMgr2 } from "../VQArtifactSkill/VQArtifactSkillMgr2";
 import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { whyNotOpen } from "../VQFunctionOpen/whyNotOpen";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { openHeroSkillTip } from "../VQPet/petLists";
@@ -95,7 +97,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     this._currencyBar = new VQCurrencyBar(ui.m_top);
     this._currencyBar.onAwake();
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_oneKey.onClick(this, this.onClickOneKey);
+    offer(this, ui.m_btn_oneKey, this.whyNoRise, this.onClickOneKey);
     ui.m_btn_all.onClick(this, () => JumpView.openNamed("VQTreasureView"));
     ui.m_btn_skill.onClick(this, () => {
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArtifactSkillView, {
@@ -148,8 +150,6 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     const hasChanged = kind !== this._type;
     this._type = kind;
     ui.m_oneKey.visible = kind === ArtifactType.Normal;
-    const isOpen = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AntiqueOneKeyLvup);
-    ui.m_btn_oneKey.grayed = !isOpen;
     if (!hasChanged) return;
     this.setModule(kind);
     this.refresh();
@@ -299,10 +299,15 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     const { now } = clock;
     if (now - this.lastTime < ONE_KEY_REST_MS) return;
     this.lastTime = now;
-    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AntiqueOneKeyLvup, true)) return;
-    if (!VQTreasureRedData.isAreaArtifactCanUp(this._type, this.region))
-      return FloatEffect.upItems("这里眼下没有能升级的宝物");
     VQAntiqueMgr.inst.levelUpAll(this.region);
+  }
+
+  private whyNoRise(): Reason {
+    const canRise = VQTreasureRedData.isAreaArtifactCanUp(this._type, this.region);
+    return (
+      whyNotOpen(FunctionOpenType.AntiqueOneKeyLvup) ??
+      (canRise ? undefined : "这里眼下没有能升级的宝物")
+    );
   }
 
   private onSkillUp(skillId: number, level: number): void {

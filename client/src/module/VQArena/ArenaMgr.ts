@@ -64,15 +64,33 @@ export class ArenaMgr {
     return held + ArenaMgr.freeTimes;
   }
 
+  /** Nothing is left to fight with, and none can be bought today. */
+  static whyNoFight(): string | undefined {
+    return ArenaMgr.isPaid || ArenaMgr.getCommonArenaTimesPrice()
+      ? undefined
+      : "今日挑战次数已用完";
+  }
+
+  static whyNoTicket(): string | undefined {
+    return ArenaMgr.getCommonArenaTimesPrice() ? undefined : "今日购买次数已用完";
+  }
+
   /** A cost is one that the player has to agree to. Says so if he cannot fight. */
   static checkCommonArenaCanFight(): [canFight: boolean, cost: ItemPair | null] {
-    const { settings } = ArenaMgr;
-    if (!settings) return [false, null];
-    if (ArenaMgr.freeTimes > 0) return [true, null];
-    if (DC.chkItemCostEnough(settings.play_cost, false)) return [true, null];
+    if (!ArenaMgr.settings) return [false, null];
+    if (ArenaMgr.isPaid) return [true, null];
     const price = ArenaMgr.getCommonArenaTimesPrice();
-    if (!price) FloatEffect.upItems("今日挑战次数已用完");
+    if (!price) FloatEffect.upItems(ArenaMgr.whyNoFight());
     return price && DC.chkItemCostEnough([price]) ? [true, price] : [false, null];
+  }
+
+  /** The next fight needs no purchase. */
+  private static get isPaid(): boolean {
+    const { settings } = ArenaMgr;
+    return (
+      ArenaMgr.freeTimes > 0 ||
+      (settings !== undefined && DC.chkItemCostEnough(settings.play_cost, false))
+    );
   }
 
   static rArenaTrackingPoint(text: string): void {

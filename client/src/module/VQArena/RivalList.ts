@@ -7,6 +7,7 @@ import type {
   UI_VQArenaChallengListView,
 } from "../../../res/ui/VQArena";
 import { DC } from "../../manager/DataCenter";
+import { type FUIBase, offer } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
@@ -28,7 +29,7 @@ export class RivalList {
 
   /** `view` owns the timers, and ends them when it closes. */
   constructor(
-    private readonly view: { ui: UI_VQArenaChallengeListViewNew | UI_VQArenaChallengListView },
+    private readonly view: FUIBase<UI_VQArenaChallengeListViewNew | UI_VQArenaChallengListView>,
   ) {}
 
   /** Tells one list from the next. */
@@ -61,6 +62,12 @@ export class RivalList {
     m_list.setData(this.rivals, (rival, cell, index) => {
       rival.idx = index;
       renderRival(rival, cell);
+      offer(
+        this.view,
+        cell.m_btn_fight,
+        () => ArenaMgr.whyNoFight(),
+        () => intoFight(rival),
+      );
     });
     this.updateRefreshCD();
   }
@@ -115,7 +122,6 @@ function renderRival(rival: ArenaUserData, cell: RivalRow): void {
   cell.m_name.text = nickname;
   cell.m_power.setVars({ power: StringUtils.convertNum(combatPower) });
   cell.m_score.setVars({ score: arenaScore });
-  cell.m_btn_fight.setClick(() => intoFight(rival));
   showProtection(rival, cell);
 }
 

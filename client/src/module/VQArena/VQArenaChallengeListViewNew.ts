@@ -5,9 +5,10 @@ import { UI_VQArenaChallengeListViewNew } from "../../../res/ui/VQArena";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQListAni } from "../../tools/VQListAni";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { ArenaMgr } from "./ArenaMgr";
 import { RivalList } from "./RivalList";
 import { askToBuyTicket } from "./tickets";
 
@@ -24,7 +25,7 @@ export class VQArenaChallengeListViewNew extends FUIBase<UI_VQArenaChallengeList
     this.listAni = new VQListAni(ui.m_list);
     this.listAni.onAwake();
     ui.m_btn_refresh.onClick(rivals, rivals.onRefresh);
-    ui.m_btn_buy.onClick(this, askToBuyTicket);
+    offer(this, ui.m_btn_buy, () => ArenaMgr.whyNoTicket(), askToBuyTicket);
     ui.m_btn_info.onClick(this, this.onOpenPreview);
   }
 

@@ -6,7 +6,7 @@ import { type LogRow, UI_VQArenaDialogView } from "../../../res/ui/VQArena";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, offer, UINameConst } from "../../manager/FGUI";
 import { VQListAni } from "../../tools/VQListAni";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -40,7 +40,7 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
     const { ui } = this;
     this.listAni = new VQListAni(ui.m_list);
     this.listAni.onAwake();
-    ui.m_btn_buy.onClick(this, askToBuyTicket);
+    offer(this, ui.m_btn_buy, () => ArenaMgr.whyNoTicket(), askToBuyTicket);
   }
 
   override onEnable(record: VQArenaDialogData): void {
@@ -130,7 +130,12 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
     cell.m_btn_replay.visible = log.fightuuid !== "";
     cell.m_btn_replay.grayed = isPast(log);
     cell.m_btn_replay.setClick(() => this.onReplay(index));
-    cell.m_btn_fight.setClick(() => this.onChallenge(index));
+    offer(
+      this,
+      cell.m_btn_fight,
+      () => ArenaMgr.whyNoFight(),
+      () => this.onChallenge(index),
+    );
     if (isOwnAttack) cell.m_state.selectedIndex = RowState.OwnAttack;
     else showProtection(log, cell);
   }

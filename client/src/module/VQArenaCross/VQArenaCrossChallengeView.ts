@@ -11,21 +11,20 @@ import { askRecord, isAsking, sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQArenaCrossTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { showPlayer } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { ArenaMgr } from "../VQArena/ArenaMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { ticketsAt } from "./rules";
+import { ticketsAt, whyNoTicket } from "./rules";
 import { VQArenaCrossMgr } from "./VQArenaCrossMgr";
 
 const FIGURE_SCALE = 0.82;
@@ -49,7 +48,12 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   override onAwake(): void {
     const { ui } = this;
     const showAni = enumWindowAniType.Scale;
-    ui.m_btn_buy.onClick(this, this.askToBuy);
+    offer(
+      this,
+      ui.m_btn_buy,
+      () => whyNoTicket(DC.selfVo.jjcData, ServerTime.serverTime),
+      this.askToBuy,
+    );
     ui.m_btn_refresh.show(VQArenaCrossTbl.getCfg()?.refresh_cost[0]);
     ui.m_btn_refresh.onClick(this, this.onRefresh);
     ui.m_btn_quick.onClick(this, () => this.onFastFight(1));
@@ -60,6 +64,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     ui.m_btn_reward.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaCrossRewardView, { showAni }),
     );
+    VQReddotManager.ins.bindReddot(ui.m_btn_quick.m_red, VQReddotConst.playArenaCrossFree);
     VQReddotManager.ins.bindReddot(ui.m_btn_log.m_red, VQReddotConst.playArenaCrossLog);
     VQReddotManager.ins.bindReddot(ui.m_btn_reward.m_red, VQReddotConst.playArenaCrossReward);
     for (const rival of this.rivals) rival.visible = false;
@@ -169,8 +174,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   private askToBuy(): void {
     const { ticket_buytime = 0, buy_cost } = VQArenaCrossTbl.getCfg() ?? {};
     const left = ticket_buytime - DC.selfVo.jjcData.day_buy_count;
-    if (left <= 0 || !buy_cost) return FloatEffect.upItems("今日购买次数已用完");
-    if (!DC.chkItemCostEnough(buy_cost)) return;
+    if (!buy_cost || !DC.chkItemCostEnough(buy_cost)) return;
     const [[key, count]] = buy_cost;
     askToConfirm(`是否消耗${ItemMgr.getItemName(key)}*${count}多打一场`, () => this.doBuy(), {
       next: `今日剩余可购买次数:${left}/${ticket_buytime}`,

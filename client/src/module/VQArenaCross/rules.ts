@@ -17,6 +17,12 @@ export function ticketsAt({ left_count, recover_stamp }: Tickets, now: number): 
   return { left_count: left_count + grown, recover_stamp: recover_stamp + grown * ticket_time };
 }
 
+export function whyNoTicket(jjc: Tickets & Pick<JJCData, "day_buy_count">, now: number) {
+  const { ticket_buytime = 0, ticket_max2 = 0 } = VQArenaCrossTbl.getCfg() ?? {};
+  if (jjc.day_buy_count >= ticket_buytime) return "今日购买次数已用完";
+  return ticketsAt(jjc, now).left_count >= ticket_max2 ? "请帖攒满了，先用几张" : undefined;
+}
+
 export function isTerraceOpen(now: number, dayBegin: number): boolean {
   return now < dayStart(now, dayBegin) + SECONDS_PER_DAY - ROLL_CALL_SECONDS;
 }

@@ -6,7 +6,7 @@ import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQDailyLevelSettingTbl, type VQDailyLevelTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { ServerTime } from "../../utils/ServerTime";
@@ -19,8 +19,11 @@ import { wayBack } from "../jump/wayBack";
 import { DAILY_LEVEL_FROM } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { whyNotOpen } from "../VQFunctionOpen/whyNotOpen";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { DailyLevelState, ladderOf, stateOfLevel } from "./rules";
 import { VQDailyLevelMgr } from "./VQDailyLevelMgr";
+import { dailyLevelDots } from "./VQDailyLevelRedData";
 
 interface Entry {
   state: DailyLevelState;
@@ -59,8 +62,12 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
     ui.m_btn_prev.onClick(this, () => this.turnTo(this._selectedIndex - 1));
     ui.m_btn_next.onClick(this, () => this.turnTo(this._selectedIndex + 1));
     ui.m_blankBtn.onClick(this, this.onClosePanel);
-    for (const [at, tab] of [ui.m_tab0, ui.m_tab1, ui.m_tab2].entries())
-      tab.title = VQDailyLevelSettingTbl.getAllCfg()[at]?.name ?? "";
+    for (const [at, tab] of [ui.m_tab0, ui.m_tab1, ui.m_tab2].entries()) {
+      const setting = VQDailyLevelSettingTbl.getAllCfg().at(at);
+      tab.title = setting?.name ?? "";
+      offer(this, tab, () => whyNotOpen(setting?.funid));
+      VQReddotManager.ins.bindReddot(tab.m_red, dailyLevelDots[at]);
+    }
   }
 
   override stepsAhead(): (() => void)[] {
@@ -133,9 +140,7 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
 
   private onTab(): void {
     const setting = VQDailyLevelSettingTbl.getAllCfg()[this.ui.m_c1.selectedIndex];
-    if (!setting || setting.id === this._type) return;
-    if (VQFunctionOpenMgr.ins.isOpen(setting.funid, true)) this.showKind(setting.id);
-    else this.ui.m_c1.selectedIndex = this.tabOf(this._type);
+    if (setting && setting.id !== this._type) this.showKind(setting.id);
   }
 
   private tabOf(kind: number): number {
@@ -176,6 +181,10 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
     const { state, cfg, last } = entry;
     ui.m_state.selectedIndex = state;
     ui.m_challengeBtn.grayed = state === DailyLevelState.Locked;
+    const dot = dailyLevelDots[this.tabOf(this._type)];
+    VQReddotManager.ins.bindReddot(ui.m_sweepBtn.m_red, dot);
+    const isFirst = state === DailyLevelState.Challenge;
+    VQReddotManager.ins.bindReddot(ui.m_challengeBtn.m_red, isFirst ? dot : "");
     ui.m_level.text = `难度 ${cfg.level}`;
     ui.m_name.text = cfg.title;
     ui.m_power.setVars({ power: StringUtils.convertNum(cfg.power) });

@@ -178,7 +178,7 @@ test("a festival's ground leads to its activities, and a task from there into th
   VQActivityManager.ins.getHallView(202)!.refreshTabReddot();
   const isOpen = ({ uiName }: UIInfo) => Boolean(FGUIManager.ins.getActivePanel(uiName));
   // Somebody who is on the way with a team stays in the hall.
-  vi.spyOn(JumpView, "mayLeave").mockReturnValueOnce(false);
+  vi.spyOn(JumpView, "mayJump").mockReturnValueOnce(false);
   tap(ui.m_list.cellAt(1)!.m_btn);
   await play(900);
   expect(isOpen(view.VQActivityHallView2)).toBe(true);

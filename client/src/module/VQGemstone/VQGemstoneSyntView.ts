@@ -5,7 +5,7 @@ import { UI_VQGemstoneSyntView } from "../../../res/ui/VQGemstone";
 import { ask, isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQGemStoneTbl, VQGemStoneUpgradeTbl } from "../../tbl";
@@ -84,7 +84,6 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     );
     ui.m_main.setClick(() => this.onClickMain());
     this.stoneCells.forEach((cell, at) => cell.setClick(() => this.onClickStone(at)));
-    ui.m_btn_fill.onClick(this, this.onClickFill);
     ui.m_btn_synt.onClick(this, this.onClickSynt);
     ui.m_smelt.onClick(this, this.onClickSmelt);
     ui.m_btn_back.onClick(this, this.onClosePanel);
@@ -153,6 +152,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
       ? `${ItemMgr.getItemName(VQGemStoneTbl.getNextGrade(main.gemId))}  成功率 ${successRate(row, this.stones) / 100}%`
       : NO_MAIN;
     ui.m_btn_synt.grayed = this.stones === 0;
+    offer(this, ui.m_btn_fill, this.whyNoStones, this.onClickFill);
     ui.m_smelt.m_time.set({ text: `${smelt.stones}/${SMELT_STONES}`, visible: true });
     ui.m_smelt.m_red.visible = smelt.isFull;
   }
@@ -224,11 +224,14 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     else FloatEffect.upItems(this.main ? `添的是${stoneName(this.main)}` : NO_MAIN);
   }
 
+  private whyNoStones(): string | undefined {
+    const { main } = this;
+    if (!main) return NO_MAIN;
+    return mostStones(main) === 0 ? `没有更多${stoneName(main)}了` : undefined;
+  }
+
   private onClickFill(): void {
-    if (!this.mayChoose()) return;
-    if (!this.main) FloatEffect.upItems(NO_MAIN);
-    else if (mostStones(this.main) === 0) FloatEffect.upItems(`没有更多${stoneName(this.main)}了`);
-    else this.setStones(mostStones(this.main));
+    if (this.mayChoose() && this.main) this.setStones(mostStones(this.main));
   }
 
   private onClickSynt(): void {

@@ -35,7 +35,13 @@ import { single } from "../../single";
 import { VQGuildWonderSkillTbl, VQGuildWonderTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { APPLICATION_SECONDS, bearsName, FLAG_STEP, nextSameNameReward } from "./rules";
+import {
+  APPLICATION_SECONDS,
+  bearsName,
+  FLAG_STEP,
+  nextSameNameReward,
+  whyNoSameNameReward,
+} from "./rules";
 
 const PICTURES = "dynamic/VQGuild/";
 const WONDER_SKILLS = "dynamic/icon/VQskill/wonder/";
@@ -296,12 +302,11 @@ export class VQGuildMgr {
     return this.guildAllMemberInfo?.find((member) => member.username === username) ?? null;
   }
 
-  /** He bears the guild's name, and enough others do for his next reward. */
-  get isSameNameDue(): boolean {
+  whyNoSameNameReward(): string | undefined {
     const { nickname, nicknameReward } = DC.selfVo;
     const { fNickname = "", nicknameCount = 0 } = this.selfGuildInfo ?? {};
     const { need = Infinity } = nextSameNameReward(nicknameReward) ?? {};
-    return bearsName(nickname, fNickname) && nicknameCount >= need;
+    return whyNoSameNameReward(bearsName(nickname, fNickname), nicknameCount, need);
   }
 
   /** The pictures of a flag and its sign, out of one number. */

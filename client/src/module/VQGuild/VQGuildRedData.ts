@@ -18,9 +18,9 @@ export class VQGuildRedData extends VQReddotData {
   ];
 
   override realRefresh(): void {
-    const { inGuild, signInCount, applyList, isSameNameDue } = VQGuildMgr.ins;
+    const { inGuild, signInCount, applyList } = VQGuildMgr.ins;
     this.setCount(VQReddotConst.guildSignIn, inGuild && signInCount === 0);
-    this.setCount(VQReddotConst.guildSameName, isSameNameDue);
+    this.setCount(VQReddotConst.guildSameName, !VQGuildMgr.ins.whyNoSameNameReward());
     this.setCount(VQReddotConst.guildApply, VQGuildMgr.isPresident() ? applyList.length : 0);
   }
 }

@@ -16,10 +16,12 @@ export interface GuildEntrance {
   view: UIInfo;
   /** Where the view does not simply open. */
   open?: () => void;
+  /** The row of `VQGamePanel` that leads there, where it opens later than the guild. */
+  panel?: number;
   red?: string;
 }
 
-/** The row of `VQGamePanel`, which tells whether they are open to him. */
+/** Rows of `VQGamePanel`. */
 const WONDERS = 1264;
 const TRIAL = 1268;
 
@@ -53,7 +55,7 @@ export const entrances: readonly GuildEntrance[] = [
     title: "奇观",
     sign: "wonder",
     view: views.VQGuildWonderView,
-    open: () => JumpView.jump(WONDERS),
+    panel: WONDERS,
     red: red.guildWonderSkill,
   },
   { title: "团首领", sign: "boss", view: views.VQGuildBossMainView, red: red.guildBoss },
@@ -61,7 +63,7 @@ export const entrances: readonly GuildEntrance[] = [
     title: "团试炼",
     sign: "trial",
     view: views.VQQinLingMainView,
-    open: () => JumpView.jump(TRIAL),
+    panel: TRIAL,
     red: red.guildTrial,
   },
   { title: "团内排行", sign: "ranking", view: views.VQGuildRankMainView },
@@ -69,8 +71,9 @@ export const entrances: readonly GuildEntrance[] = [
   { title: "团志", sign: "diary", view: views.VQGuildLogView },
 ];
 
-export function enter({ view, open }: GuildEntrance): void {
+export function enter({ view, open, panel }: GuildEntrance): void {
   if (open) open();
+  else if (panel) JumpView.jump(panel);
   else FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
 }
 

@@ -34,7 +34,7 @@ import { SECONDS_PER_DAY, SECONDS_PER_HOUR, weekStart } from "../../utils/calend
 import { ServerTime } from "../../utils/ServerTime";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { bearsName, membersAt, ownName } from "./rules";
+import { bearsName, CLEARED, membersAt, ownName } from "./rules";
 import { scrolledTo, standable } from "./view/guildMain/ground";
 import { lastOnline } from "./view/guildNew/lastOnline";
 import { VQGuildMgr } from "./VQGuildMgr";
@@ -413,7 +413,7 @@ test("the shared name costs no card the first time, and pays and strengthens its
   await play();
   expect(calls()).toBe(0);
   expect([DC.selfVo.nicknameReward, VQGuildMgr.ins.selfGuildInfo?.nicknameCount]).toEqual([1, 3]);
-  expect((await ask(Cmd.unionSameNameReward, [2])).refusal).toBe(Refused.ConditionUnmet);
+  expect((await ask(Cmd.unionSameNameReward, [2])).refusal).toContain("人冠名就能领");
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildSameNameView);
   const bearers = await opened(UINameConst.VQGuildSameNameView);
   const [{ m_name, m_text, m_head }] = bearers.ui.m_list.cells;
@@ -431,7 +431,10 @@ test("the shared name costs no card the first time, and pays and strengthens its
   const again = await opened(UINameConst.VQGuildBearNameView);
   expect([again.ui.m_prefix.text, again.ui.m_input.text]).toEqual(["火火", "阿 满"]);
   await ask(Cmd.unionSet, [], ["", "", "", "", "明明", "", ""]);
-  expect(again.ui.m_prefix.text).toBe("明明");
+  expect([again.ui.m_prefix.text, again.ui.m_btn_ok.grayed]).toEqual(["明明", false]);
+  await ask(Cmd.unionSet, [], ["", "", "", "", CLEARED, "", ""]);
+  await play();
+  expect(again.ui.m_btn_ok.grayed).toBe(true);
 
   // So does another guild's, whose log tells nothing of him.
   leaveGuild(player);

@@ -3,13 +3,13 @@ import { type MateRow, UI_VQGuildBossInvitationListView } from "../../../res/ui/
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { getUsedAntiques } from "../../utils/VQViewUtils";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { opensCard } from "../VQOtherPlayer/playerHead";
 import { showAntiques } from "./antiqueCells";
-import { callToBoss } from "./callToBoss";
+import { callToBoss, whyQuiet } from "./callToBoss";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
 
 /** Whom to take along: a friend of the guild, or his shadow. */
@@ -23,7 +23,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
   private isTold = false;
 
   override onAwake(): void {
-    this.ui.m_btn_share.onClick(this, callToBoss);
+    offer(this, this.ui.m_btn_share, whyQuiet, callToBoss);
     this.ui.m_list.itemRenderer = (at, cell) => this.renderMember(this.members[at], cell);
   }
 

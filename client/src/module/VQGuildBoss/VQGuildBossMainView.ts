@@ -4,20 +4,19 @@ import { GuildBossReward } from "../../../message/enums";
 import { type BossSlot, MateActions, UI_VQGuildBossMainView } from "../../../res/ui/VQGuildBoss";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQGuildBossSettingTbl, VQGuildBossTbl } from "../../tbl";
 import { liftOut } from "../../tools/liftOut";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { spokenDays } from "../../utils/spoken";
 import { isClickUI, showLocalPlayer, showMonster, showPlayer } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { confirm } from "../VQGuild/view/confirm";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQTeamChapterMgr } from "../VQTeamChapter/VQTeamChapterMgr";
 import { showAntiques } from "./antiqueCells";
-import { callToBoss } from "./callToBoss";
+import { callToBoss, whyQuiet } from "./callToBoss";
 import { lairHours } from "./rules";
 import { type LeftTimes, VQGuildBossMgr } from "./VQGuildBossMgr";
 
@@ -84,9 +83,9 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     this.bossSettingCFG = VQGuildBossSettingTbl.getCfg(1)!;
     this.skRootRoot = ui.m_heroes;
     ui.m_btn_back.onClick(this, this.onClickBack);
-    ui.m_btn_team.onClick(this, this.beginTeam);
-    ui.m_btn_fight.onClick(this, this.onClickFight);
-    ui.m_btn_call.onClick(this, callToBoss);
+    offer(this, ui.m_btn_team, () => VQGuildBossMgr.ins.whyAway(), this.beginTeam);
+    offer(this, ui.m_btn_fight, this.whyNoFight, this.onClickFight);
+    offer(this, ui.m_btn_call, whyQuiet, callToBoss);
     ui.m_btn_rank.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossRankView, {
         showAni: enumWindowAniType.Scale,
@@ -219,9 +218,12 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     this.redraw();
   }
 
+  private whyNoFight(): string | undefined {
+    return this.slots.every(({ info }) => info) ? undefined : "需组齐队员, 才可开始挑战";
+  }
+
   onClickFight(): void {
     const users = this.slots.flatMap(({ info }) => info?.user.username ?? []);
-    if (users.length < this.slots.length) return FloatEffect.upItems("需组齐队员, 才可开始挑战");
     const fight = () => VQGuildBossMgr.ins.fight(users);
     if (this.tempLeftTimesInfo.times > 0 || !this.cfg) return fight();
     const { cost } = this.cfg;
@@ -279,7 +281,6 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   }
 
   private beginTeam(): void {
-    if (!VQGuildBossMgr.ins.isAwake) return FloatEffect.upItems("它还没来，门口只有风");
     // The place of each anchor is known once the page is laid out.
     for (const slot of this.slots) {
       const foot = slot.ui.m_anchor.localToGlobal(0, 0);
@@ -330,7 +331,6 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     ui.m_bonus.visible = isAwake && bonus > 0;
     ui.m_hitsLeft.visible = isAwake && this.uiState === UIState.Normal;
     ui.m_weak.visible = isAwake && boss.isWeak;
-    ui.m_btn_team.grayed = !isAwake;
     ui.m_btn_bag.m_red.visible = boss.dueKind !== undefined;
     ui.m_btn_kill.m_red.visible =
       boss.own.drops.length > 0 || boss.due(GuildBossReward.Kills).length > 0;

@@ -107,6 +107,10 @@ export class VQGuildBossMgr {
     return hours !== undefined && hours.begin <= ServerTime.serverTime;
   }
 
+  whyAway(): string | undefined {
+    return this.isAwake ? undefined : "它还没来，门口只有风";
+  }
+
   get isTeamComplete(): boolean {
     const places = VQGuildBossSettingTbl.getCfg(1)?.guildbossteam ?? 0;
     return this.teamates.length >= places - 1;

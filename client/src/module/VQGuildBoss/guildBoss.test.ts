@@ -35,7 +35,7 @@ import { calcViewPos, getBoardPosition } from "../combat/playback/board";
 import { JumpView } from "../jump/JumpView";
 import type { VQBattleTeamView } from "../VQBattle/VQBattleTeamView";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { callToBoss } from "./callToBoss";
+import { callToBoss, whyQuiet } from "./callToBoss";
 import { hitPhase, killBonus, lairHours, ticketsAt } from "./rules";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
 
@@ -281,11 +281,9 @@ test("a call stands in the guild's chat with those who followed it, until he lea
   const rival = connectRival(server, { account: "对手", inGuild: true });
   const call = () => rival.ask(Cmd.unionBossCall).refusal;
   expect(call()).toContain("还没来");
-  const said = notices();
-  callToBoss();
-  expect(said).toEqual(["它还没来，门口只有风"]);
+  expect(whyQuiet()).toBe("它还没来，门口只有风");
   await waitForBoss(server);
-  expect([call(), call()]).toEqual([0, 3017]);
+  expect([call(), call()]).toEqual([0, "嗓子还哑着，60秒后再喊"]);
   const cards = () =>
     ChatManager.ins
       .getChatVoArr([enumChatType.family])

@@ -4,7 +4,7 @@ import type { unionBossData, unionBossPlayerData } from "../../../message/vq/uni
 import {
   type ItemPair,
   VQGuildBossHelpTbl,
-  type VQGuildBossSettingTbl,
+  VQGuildBossSettingTbl,
   VQGuildBossTaskTbl,
   type VQGuildBossTbl,
 } from "../../tbl";
@@ -145,4 +145,10 @@ export function dueStages(
   const reached = doneOf(kind, boss, own);
   const last = own[claimedField[kind]];
   return stagesOf(kind, row).filter(({ id, need }) => id > last && need <= reached);
+}
+
+/** `calledAt`: when he has last called the guild to the boss. */
+export function whyNoCall(calledAt: number, now: number): string | undefined {
+  const left = calledAt + (VQGuildBossSettingTbl.getCfg(1)?.invitesend ?? 0) - now;
+  return left > 0 ? `嗓子还哑着，${Math.ceil(left)}秒后再喊` : undefined;
 }

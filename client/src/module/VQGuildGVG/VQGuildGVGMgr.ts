@@ -17,24 +17,26 @@ import type {
   cUnionRankingCompetitionFightInfo,
   cUnionRankingCompetitionUserInfo,
 } from "../../../message/vq/unionCompetition";
+import type { Reason } from "../../../message/reason";
 import type { cUnionRankData } from "../../../message/vq/unionData";
 import { game } from "../../game";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst, standingHere } from "../../manager/FGUI";
+import { FGUIManager, UINameConst, standingHere, tellReason } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQGuildGVGTbl } from "../../tbl";
 import { SECONDS_PER_DAY, weekStart } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
-import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { beginReplay, endReplay, type ReplayHandle } from "../combat/combat-replay";
 import { endingFight, makeWay } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { crossOut, toldKeys } from "../popup/ledger";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { whyNotOpen } from "../VQFunctionOpen/whyNotOpen";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { VqGuildActivityData } from "../VQGuildWorld/mgr/VqGuildActivityData";
@@ -57,7 +59,8 @@ export type BoutArgs = [bout: GVGBout, first: GVGGuild, second: GVGGuild, source
 const GROUND = "fightSite2.jpg";
 const RECORD_TAB = 2;
 /** On the device: the week whose preview the player has seen. */
-const SEEN_WEEK = "VQGuildGVGPre";
+
+export const currentWeek = (): number => weekStart(ServerTime.serverTime);
 
 /** Its weeks begin on a Monday, whatever the weekday on which the server has opened. */
 class Competition extends VqGuildActivityData {
@@ -138,11 +141,16 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   }
 
   /** For every way to the river. Says why he may not: he may be ready for it before his town or the week is. */
+  whyNotEnter(): Reason {
+    const { svrOpenTime } = DC.selfVo;
+    return whyNotOpen(FunctionOpenType.guildGVG) ?? whyClosed(svrOpenTime, ServerTime.serverTime);
+  }
+
+  /** Tells him why not. */
   mayEnter(): boolean {
-    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.guildGVG, true)) return false;
-    if (this.isGVGOpen && this.isGVGOpen2) return true;
-    FloatEffect.upItems(whyClosed(DC.selfVo.svrOpenTime, ServerTime.serverTime));
-    return false;
+    const reason = this.whyNotEnter();
+    tellReason(reason);
+    return !reason;
   }
 
   get isGvgGroupOver(): boolean {
@@ -206,21 +214,23 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     E.ins.event(EventName.VQ_GUILD_GVG_INFO);
   }
 
+  get isSignUpOpen(): boolean {
+    return this.isGVGOpen && stageAt(ServerTime.serverTime) === Stage.SignUp;
+  }
+
   openPreview(): void {
     this.openGVGPreview();
   }
 
   /** Once a week, while the guild can still sign up. */
   openGVGPreview(): void {
-    const { username } = DC.selfVo;
-    const week = weekStart(ServerTime.serverTime);
-    const isDue = this.isGVGOpen && stageAt(ServerTime.serverTime) === Stage.SignUp;
-    if (isDue && LocalUtil.getAnyLocal(SEEN_WEEK, username) !== week)
+    const isTold = toldKeys(PopupType.VQGuildGVGPreView).includes(currentWeek());
+    if (this.isSignUpOpen && !isTold)
       E.ins.event(EventName.START_POPUP, [PopupType.VQGuildGVGPreView]);
   }
 
   hasSeenPreview(): void {
-    LocalUtil.setAnyLocal(SEEN_WEEK, weekStart(ServerTime.serverTime), DC.selfVo.username);
+    crossOut(PopupType.VQGuildGVGPreView, currentWeek());
   }
 
   // Requests.

@@ -4,7 +4,8 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { PopupExecutor } from "../popup/PopupExecutor";
-import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { currentWeek, VQGuildGVGMgr } from "./VQGuildGVGMgr";
 
 const views = UINameConst;
 /** What may lie over the guild's map without being in use. */
@@ -26,14 +27,21 @@ export class VQGuildGVGPreCtrl extends PopupExecutor<undefined> {
     super(PopupType.VQGuildGVGPreView);
   }
 
+  owes(): [number, number] {
+    const week = currentWeek();
+    return [week, week];
+  }
+
+  isPointless(week: number): boolean {
+    return week !== currentWeek() || !VQGuildMgr.ins.inGuild || !VQGuildGVGMgr.ins.isSignUpOpen;
+  }
+
   protected show(): void {
     const { openingUIArr, pageNameOrderList } = FGUIManager.ins;
-    const isThere = FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName);
     const isBusy = [...openingUIArr, ...pageNameOrderList].some(
       (name) => !AROUND_MAP.includes(name),
     );
-    if (!isThere || isBusy) return this.finish();
-    VQGuildGVGMgr.ins.hasSeenPreview();
+    if (isBusy) return this.finish();
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     this.openView(views.VQGuildGVGPreView, { isCloseOther: false });
   }

@@ -2,7 +2,7 @@ import { UI_VQGuildGVGPreView } from "../../../res/ui/VQGuildGVG";
 import type { VQGuildGVGRankTbl } from "../../tbl";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { tierOf } from "./rules";
@@ -18,7 +18,7 @@ export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
   currRewardData: VQGuildGVGRankTbl | undefined = undefined;
 
   override onAwake(): void {
-    this.ui.m_btn_go.onClick(this, this.onGo);
+    offer(this, this.ui.m_btn_go, () => VQGuildGVGMgr.ins.whyNotEnter(), this.onGo);
   }
 
   override onEnable(): void {
@@ -37,7 +37,6 @@ export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
 
   /** Into the guild's world, and on to the river. */
   onGo(): void {
-    if (!VQGuildGVGMgr.ins.mayEnter()) return;
     // The next popup waits for this one to close, and is to lie over the river.
     const key = this.ui.name;
     PopupCtrl.ins.setCanPop(false, key);

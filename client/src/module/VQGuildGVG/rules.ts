@@ -52,9 +52,9 @@ const dayOfWeek = (now: number, day: number): number =>
 
 export const restBegin = (now: number): number => dayOfWeek(now, VQGuildGVGTbl.restBegin_week ?? 7);
 
-/** Why nobody may enter now: the server's first competition is still to come, or the week's is over. */
-export function whyClosed(openedAt: number, now: number): string {
-  if (isHeld(openedAt, now)) return "排位赛周一开启";
+/** Nobody may enter before the server's first competition, nor in the rest at the end of a week. */
+export function whyClosed(openedAt: number, now: number): string | undefined {
+  if (isHeld(openedAt, now)) return now < restBegin(now) ? undefined : "排位赛周一开启";
   const { month, day } = wallClock(firstWeek(openedAt));
   return `这里的排位赛${month}月${day}日开始报名`;
 }

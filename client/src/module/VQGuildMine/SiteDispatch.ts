@@ -7,7 +7,7 @@ import type { Requirement, UI_VQGuildMineDispatchView1 } from "../../../res/ui/V
 import { ask } from "../../manager/ask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQGuildMineTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -20,7 +20,7 @@ import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
 import { digSeconds, shownReward, SiteOwner } from "./rules";
-import { countMeeting, type MineRequirement, requirementsOf, suffice } from "./rules/needs";
+import { countMeeting, type MineRequirement, requirementsOf, whyNotSend } from "./rules/needs";
 import { smallestTeam } from "./rules/team";
 import { siteName, sitePicture } from "./siteLook";
 
@@ -50,7 +50,7 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     ui.m_list_slot.onClickItem(this, (_, at) => this.onPet(this.selectPetList[at]));
     ui.m_list_bag.itemRenderer = (at, cell) => this.renderPet(at, cell);
     ui.m_list_bag.onClickItem(this, (_, at) => this.onPet(this.allPetList[at]));
-    ui.m_btn_sure.onClick(this, this.onSure);
+    offer(this, ui.m_btn_sure, () => whyNotSend(this.selectPetList, this.data), this.onSure);
   }
 
   override onEnable(site: unionMine): void {
@@ -123,7 +123,7 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
   }
 
   private refresh(): void {
-    const { ui, selectPetList } = this;
+    const { ui } = this;
     this.showReward();
     const rows = Math.max(Math.ceil(this.allPetList.length / COLUMNS), LEAST_ROWS);
     ui.m_list_require.numItems = this.requireList.length;
@@ -131,7 +131,6 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     ui.m_list_bag.setData(
       Array.from({ length: rows * COLUMNS }, (_, at) => this.allPetList.at(at)),
     );
-    ui.m_btn_sure.grayed = selectPetList.length === 0;
   }
 
   private renderNeed(at: number, cell: Requirement): void {
@@ -171,12 +170,10 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     if (at >= 0) this.selectPetList.splice(at, 1);
     else if (this.selectPetList.length < (this.cfg?.petnum ?? 0)) this.selectPetList.push(pet);
     else FloatEffect.upItems("已经选够了");
-    this.refresh();
+    this.redraw();
   }
 
   private onSure(): void {
-    if (this.ui.m_btn_sure.grayed) return FloatEffect.upItems("需上阵灵兽");
-    if (!suffice(this.selectPetList, this.data)) return FloatEffect.upItems("条件不足");
     const ids = this.selectPetList.map(({ id }) => id);
     const { guid } = this.data;
     const sent = single(SentPets);

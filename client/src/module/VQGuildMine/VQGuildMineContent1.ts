@@ -27,7 +27,7 @@ import { mostSearches, nextMineSearch } from "../../manager/DataCenter/rules/cha
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQGuildMineLvTbl, VQGuildMineteamlvTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -37,7 +37,7 @@ import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { opensCard, showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { PetMgr } from "../VQPet/PetMgr";
 import { waitsForPets } from "./calls";
-import { callToJointSite } from "./callToJointSite";
+import { callToJointSite, whyHoarse } from "./callToJointSite";
 import { SiteOwner } from "./rules";
 import { sitePicture } from "./siteLook";
 import { Spots } from "./spots";
@@ -81,7 +81,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     ui.m_self.m_btn_info.onClick(this, () => this.onInfo(1));
     ui.m_team.m_btn_info.onClick(this, () => this.onInfo(2));
     ui.m_btn_joint.onClick(this, () => this.onSite(DC.jointSite()));
-    ui.m_btn_share.onClick(this, callToJointSite);
+    offer(this, ui.m_btn_share, whyHoarse, callToJointSite);
     ui.m_list_head.itemRenderer = (at, cell: Digger) => {
       const { username, headIcon, sex } = DC.unionMineTeamUserList[at];
       showPlayerHead(cell.m_head, { username, headIcon, sex });

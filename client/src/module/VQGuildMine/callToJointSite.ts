@@ -8,10 +8,13 @@ import { JOINT_CALL } from "./rules";
 /** In milliseconds: the guild's chat is for more than one mountain. */
 const chatCD = 30_000;
 
+export function whyHoarse(): string | undefined {
+  const left = DataCenter.unionMineTeamChatLastTime + chatCD - clock.now;
+  return left > 0 ? `嗓子还哑着，${Math.ceil(left / 1000)}秒后再喊` : undefined;
+}
+
 /** Calls the members to the joint site, by a line in the guild's chat. */
 export function callToJointSite(): void {
-  const left = DataCenter.unionMineTeamChatLastTime + chatCD - clock.now;
-  if (left > 0) return FloatEffect.upItems(`嗓子还哑着，${Math.ceil(left / 1000)}秒后再喊`);
   ChatManager.ins.sendChat(enumChatType.family, JOINT_CALL, "", "", () => {
     DataCenter.unionMineTeamChatLastTime = clock.now;
     FloatEffect.upItems("喊出去了，整个团都听见了");

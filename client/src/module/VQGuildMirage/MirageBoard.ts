@@ -80,6 +80,7 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
           isCloseOther: false,
         });
     });
+    VQReddotManager.ins.bindReddot(ui.m_btn_bless.m_red, VQReddotConst.guildMirageReward1Bless);
     VQReddotManager.ins.bindReddot(ui.m_btn_box.m_red, VQReddotConst.guildMirageReward1Box);
   }
 

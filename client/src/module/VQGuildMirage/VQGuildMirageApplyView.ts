@@ -6,7 +6,7 @@ import { type MirageSeat, UI_VQGuildMirageApplyView } from "../../../res/ui/VQGu
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQPetTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
@@ -42,7 +42,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_change.onClick(this, this.onChangePet);
-    ui.m_btn_sure.onClick(this, this.onSure);
+    offer(this, ui.m_btn_sure, this.whyNotAboard, this.onSure);
     ui.m_pet.setClick(() => this.onLookAtPet());
     ui.m_list.itemRenderer = (index, cell) => this.onQueueRender(index, cell);
     ui.m_list.onClickItem(this, (cell) => this.onQueueClick(cell));
@@ -109,11 +109,17 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     ui.m_infoValue.setVars(auraOf(info.petId));
   }
 
+  private whyNotAboard(): string | undefined {
+    const { isHere, nextDeparture } = VQGuildMirageMgr.ins;
+    if (nextDeparture === undefined) return isHere ? "今天的车已经走完了" : "今天没有车";
+    if (!this.targetPetData) return "还没有这一系的灵兽";
+    return this.isOnBoard ? "它每一班都跟着，要换先挑一只别的" : undefined;
+  }
+
   /** Joins the queue, or sends another pet in the place of the first. */
   onSure(): void {
     const { targetPetData: pet } = this;
-    if (!pet) return FloatEffect.upItems("还没有这一系的灵兽");
-    if (this.isOnBoard) return FloatEffect.upItems("它每一班都跟着，要换先挑一只别的");
+    if (!pet) return;
     const { ins } = VQGuildMirageMgr;
     const signUp = () => ins.signUp(this.type, pet.id);
     if (!ins.mirageSign || this.isInQueue) return signUp();
@@ -150,7 +156,6 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     ui.m_lab_pet.text = name ?? "还没有这一系的灵兽";
     ui.m_lab_value.setVars(auraOf(pet?.cfgId));
     ui.m_btn_sure.title = this.isOnBoard ? "已上车" : this.isInQueue ? "换它去" : "上车";
-    ui.m_btn_sure.grayed = this.isOnBoard;
   }
 
   private get isInQueue(): boolean {
@@ -166,7 +171,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   private selectPet(pet: DeputyGS2C): void {
     this.targetPetData = pet.copyOne();
     this.isChosen = true;
-    this.refreshSelectPet();
+    this.redraw();
   }
 
   private onLookAtPet(): void {

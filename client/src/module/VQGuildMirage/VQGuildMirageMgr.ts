@@ -10,23 +10,22 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQMirageTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
-import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { toldKeys } from "../popup/ledger";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { PetMgr } from "../VQPet/PetMgr";
-import { departures } from "./rules";
+import { departures, whyNoBlessing } from "./rules";
 
 const NOT_SIGNED_UP = -1;
-/** On the device: the day whose preview the player has seen. */
-const SEEN_DAY = "VQGuildMiragePre";
 
 /** After midnight yesterday's queues still stand, and their last car has left. */
-const gameDay = (): number => DateUtil.getZeroToday(ServerTime.serverTime, DateUtil.resetHour);
+export const gameDay = (): number =>
+  DateUtil.getZeroToday(ServerTime.serverTime, DateUtil.resetHour);
 
 /**
  * The player's part in the guild's mirage: his requests, and the pets of those who have signed up.
@@ -93,10 +92,13 @@ export class VQGuildMirageMgr implements GuildWorldPart {
 
   // Requests.
 
+  whyNoBlessing(): string | undefined {
+    return whyNoBlessing(ServerTime.serverTime, DC.mirageBlessingGiftCount);
+  }
+
   sendBlessingGift(text: string): void {
-    if (!text) return FloatEffect.upItems("祝福语不能为空");
-    if (DC.mirageBlessingGiftCount >= (VQMirageTbl.extraReward_max ?? 0))
-      return FloatEffect.upItems("今日祈福次数已用完");
+    const reason = text ? this.whyNoBlessing() : "祝福语不能为空";
+    if (reason) return FloatEffect.upItems(reason);
     ask(this, eCmdType.unionGetBlessingGift, { strvalue: [text] });
   }
 
@@ -162,9 +164,7 @@ export class VQGuildMirageMgr implements GuildWorldPart {
     if (this.miragePreviewOpen || !this.isInvited || map.isNewJoin) return;
     if (!map.checkMirageOpenState() || DC.selfVo.cLv < (VQMirageTbl.level_limit ?? 0)) return;
     if (FGUIManager.ins.getPanel(UINameConst.VQGuildWorldView.uiName)) return;
-    const today = gameDay();
-    if (LocalUtil.getAnyLocal(SEEN_DAY, DC.selfVo.username) === today) return;
-    LocalUtil.setAnyLocal(SEEN_DAY, today, DC.selfVo.username);
+    if (toldKeys(PopupType.VQGuildMiragePreView).includes(gameDay())) return;
     this.miragePreviewOpen = true;
     E.ins.event(EventName.START_POPUP, [PopupType.VQGuildMiragePreView]);
   }

@@ -2,7 +2,7 @@ import { eCmdType } from "../../../message/commands";
 import { GuildDonateType } from "../../../message/enums";
 import { UI_VQGuildMirageMsgView } from "../../../res/ui/VQGuildMirage";
 import { DC, GSMIns } from "../../manager/DataCenter";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import {
   VQGuildSettingTbl,
   VQGuildWonderSettingTbl,
@@ -27,8 +27,11 @@ export class VQGuildMirageMsgView extends FUIBase<UI_VQGuildMirageMsgView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_other.onClick(this, this.onOther);
-    ui.m_btn_send.onClick(this, () =>
-      VQGuildMirageMgr.ins.sendBlessingGift(ui.m_input.text.trim()),
+    offer(
+      this,
+      ui.m_btn_send,
+      () => VQGuildMirageMgr.ins.whyNoBlessing(),
+      () => VQGuildMirageMgr.ins.sendBlessingGift(ui.m_input.text.trim()),
     );
     ui.m_btn_open.onClick(this, () => VQGuildMirageMgr.ins.drawBox());
     ui.m_btn_little.onClick(this, () => this.onLamp(GuildDonateType.Normal));
@@ -53,7 +56,6 @@ export class VQGuildMirageMsgView extends FUIBase<UI_VQGuildMirageMsgView> {
     const { extraReward_open: open = 0, extraReward_close: close = 0 } = VQMirageTbl;
     const left = Math.max(0, (VQMirageTbl.extraReward_max ?? 0) - DC.mirageBlessingGiftCount);
     this.ui.m_lab_count.setVars({ open, close, count: left });
-    this.ui.m_btn_send.grayed = left === 0;
     this.refreshLamps();
   }
 

@@ -2,7 +2,7 @@ import { PopupType } from "../../../message/enums";
 import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { PopupExecutor } from "../popup/PopupExecutor";
-import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
+import { gameDay, VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
 /** Tells whoever has not signed up that the mirage is here. */
 export class VQGuildMiragePreCtrl extends PopupExecutor<undefined> {
@@ -12,6 +12,16 @@ export class VQGuildMiragePreCtrl extends PopupExecutor<undefined> {
 
   constructor() {
     super(PopupType.VQGuildMiragePreView);
+  }
+
+  /** The day on which it has come. */
+  owes(): [number, number] {
+    const day = gameDay();
+    return [day, day];
+  }
+
+  isPointless(day: number): boolean {
+    return day !== gameDay() || !VQGuildMirageMgr.ins.isInvited;
   }
 
   /** While it has waited for its turn, he may have signed up, or left his guild. */

@@ -1,6 +1,6 @@
 /** The days and hours of the mirage. */
 import { VQGuildWorldActivityTbl, VQMirageTbl } from "../../tbl";
-import { dayNumber, dayStart, timeOfDay } from "../../utils/calendar";
+import { dayNumber, dayStart, timeOfDay, wallClock } from "../../utils/calendar";
 import { GuildActivity, isItsDay, isOpenAt } from "../VQGuildWorld/rules/activities";
 
 /** What is said to the mirage: a blessing, which box it shall be, or how much oil. */
@@ -31,4 +31,16 @@ export function departures(time: number): number[] {
   const { open_time = 0, car_time = 0, interval_time = 0 } = VQMirageTbl;
   const first = dayStart(time) + timeOfDay(open_time);
   return Array.from({ length: car_time }, (_, at) => first + at * interval_time);
+}
+
+/** `said`: how many of today's blessings he has spoken. */
+export function whyNoBlessing(now: number, said: number): string | undefined {
+  const {
+    extraReward_open: from = 0,
+    extraReward_close: to = 0,
+    extraReward_max = 0,
+  } = VQMirageTbl;
+  const { hour } = wallClock(now);
+  if (hour < from || hour >= to) return `蜃楼${from}点到${to}点才听得见`;
+  return said < extraReward_max ? undefined : "今日祈福次数已用完";
 }

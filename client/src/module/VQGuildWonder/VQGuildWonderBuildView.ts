@@ -3,13 +3,13 @@ import { eUnionWonderType } from "../../../message/enums";
 import { UI_VQGuildWonderBuildView } from "../../../res/ui/VQGuildWonder";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { hourlyAt, overPage, renderBuilder, showOwnCar } from "./look";
 import { moveCart } from "./moveCart";
 import { cartReward, tripHours } from "./rules/carts";
-import { placesAt } from "./rules/places";
+import { placesAt, whyNoBerth } from "./rules/places";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 const CAR = { scale: 0.5, anchorX: 0.9, anchorY: 0.5 };
@@ -37,7 +37,7 @@ export class VQGuildWonderBuildView extends FUIBase<UI_VQGuildWonderBuildView> {
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWonderCarView, overPage);
     ui.m_btn_car.onClick(this, openCars);
     ui.m_car.onClick(this, openCars);
-    ui.m_btn_build.onClick(this, this.onBuild);
+    offer(this, ui.m_btn_build, this.whyNoBerth, this.onBuild);
     ui.m_list.itemRenderer = (at, cell) => renderBuilder(cell, this.dataArr[at]);
   }
 
@@ -60,6 +60,11 @@ export class VQGuildWonderBuildView extends FUIBase<UI_VQGuildWonderBuildView> {
     ui.m_rewards.show(cartReward({ type: kind, curCar }));
     showOwnCar(ui.m_car, CAR.scale, CAR.anchorX, CAR.anchorY);
     this.refreshTime();
+  }
+
+  private whyNoBerth(): string | undefined {
+    const { wonderData } = VQGuildSLGDataMgr.ins;
+    return this.isHere ? undefined : whyNoBerth(this.type, this.dataArr.length, wonderData);
   }
 
   /** His cart stays, and begins its next trip. */

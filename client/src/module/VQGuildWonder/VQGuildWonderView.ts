@@ -26,6 +26,7 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { ItemMgr } from "../item/ItemMgr";
+import { onceSeen } from "../popup/attention";
 import { showWay } from "../kit/showWay";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -118,10 +119,6 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     else this.unveil();
   }
 
-  override onDestroy(): void {
-    this.storeLevel();
-  }
-
   getWonderData(isLevelUp: boolean): void {
     this.redraw();
     if (!this._sk) this.createWonder();
@@ -134,7 +131,6 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
   /** Round and round: left of the first stands the last. */
   onClickChange(step: number): void {
     if (!this._canChange) return;
-    this.storeLevel();
     const count = wonderKinds.length;
     this._type = ((this._type - 1 + step + count) % count) + 1;
     this._oldHangupDatas = this.buildersHere;
@@ -269,9 +265,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
 
   /** What has been built since he was last here. */
   private showGrowth(): void {
-    if (this.level <= this.seenLevel(this._type)) return;
-    this.storeLevel();
-    this.playLevelUp();
+    if (this.level > this.seenLevel(this._type)) this.playLevelUp();
   }
 
   private playLevelUp(): void {
@@ -287,6 +281,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
   private tellLevelUp(): void {
     this.endShine();
     FGUIManager.ins.createOrOpenPanel2(views.WonderLvUpView, { ...overPage, args: this._type });
+    onceSeen(views.WonderLvUpView, this, () => this.storeLevel());
   }
 
   private float(increment: number): void {

@@ -266,7 +266,7 @@ test("whose find the busy chat did not take tells of it again, and then sets out
   expect([said, states()]).toEqual([["说得太快啦，喝口茶再说", "分享成功"], [[marching, false]]]);
 });
 
-test("each new level of the guild has a share for every member, offered on the map until it is fetched", async () => {
+test("what each new level of the guild brings every member is offered on the map in one window, until it is fetched", async () => {
   const { main, player } = await startOnMainScreen({ inGuild: true, settings: idle });
   const guild = guildOf(player)!;
   const riseFrom = (level: number) => {
@@ -286,15 +286,13 @@ test("each new level of the guild has a share for every member, offered on the m
   };
   main.openGuildActivity();
   await until(() => map.running);
-  for (const left of [1, 0]) {
-    await until(`升到${3 - left}级`);
-    await until("收下");
-    await play(600);
-    tapText("收下");
-    await until(() => levelUpMails().length === left);
-    await play(600);
-    FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
-  }
+  await until("升到3级");
+  await until("收下");
+  await play(600);
+  tapText("收下");
+  await until(() => levelUpMails().length === 0);
+  await play(600);
+  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
   expect(FGUIManager.ins.getActivePanel(views.VQGuildLvupView.uiName)).toBeUndefined();
   (await opened(views.VQGuildWorldModuleView)).close();
   expectSameStock(player);

@@ -1,13 +1,13 @@
 import { UI_VQGuildWorldBossDrumView } from "../../../res/ui/VQGuildWorldBoss";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQGuildWorldBossDrumTbl, VQPropTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { drumText } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
-import { beatDrum, drumsLeft, nextDrumPrice } from "./WormView";
+import { beatDrum, drumsLeft, nextDrumPrice, whyNoDrumNow } from "./WormView";
 
 const PICTURE = "dynamic/prop/drum.png";
 
@@ -22,7 +22,7 @@ export class VQGuildWorldBossDrumView extends FUIBase<UI_VQGuildWorldBossDrumVie
   private readonly lock = new MsgLock();
 
   override onAwake(): void {
-    this.ui.m_btn_drum.onClick(this, () => beatDrum(this.lock));
+    offer(this, this.ui.m_btn_drum, whyNoDrumNow, () => beatDrum(this.lock));
   }
 
   override onEnable([drum]: [drum?: number] = []): void {
@@ -56,7 +56,6 @@ export class VQGuildWorldBossDrumView extends FUIBase<UI_VQGuildWorldBossDrumVie
     ui.m_left.setVars({ value: drumsLeft() });
     const price = nextDrumPrice();
     ui.m_cost.show(price === undefined ? null : [["GOLD", price]]);
-    ui.m_btn_drum.grayed = drumsLeft() <= 0;
     const lines = drumLogArr.toReversed();
     ui.m_isEmpty.selectedIndex = Number(lines.length === 0);
     ui.m_list.setData(lines, ({ username, nickname, headIcon, sex, time, cfgid }, cell) => {

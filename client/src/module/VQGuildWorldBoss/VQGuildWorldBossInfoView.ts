@@ -1,5 +1,5 @@
 import { UI_VQGuildWorldBossInfoView } from "../../../res/ui/VQGuildWorldBoss";
-import { hearRanking, openMvpTip, showRanking } from "./mvp";
+import { hearRanking, offerMvpTip, showRanking } from "./mvp";
 import { WormView } from "./WormView";
 
 /** From the map, with the ranking of the guild's members. */
@@ -10,7 +10,7 @@ export class VQGuildWorldBossInfoView extends WormView<UI_VQGuildWorldBossInfoVi
     super.onEnable();
     hearRanking(this, (info) => {
       showRanking(this.ui, info);
-      this.ui.m_mvp.setClick(() => openMvpTip(info));
+      offerMvpTip(this, this.ui.m_mvp, () => info);
     });
   }
 }

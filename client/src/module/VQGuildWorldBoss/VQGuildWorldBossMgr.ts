@@ -29,6 +29,7 @@ import {
   visitOn,
   wormOfLevel,
   worms,
+  whyNoMood,
 } from "./rules";
 
 /** The hour that the guild has chosen for today. */
@@ -154,6 +155,10 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
       own?.reward,
     );
     return tiers.at(-1)?.rewardStage ?? 0;
+  }
+
+  whyNoMood(): string | undefined {
+    return whyNoMood(this.isAwake, this.guildDamage);
   }
 
   // Requests.

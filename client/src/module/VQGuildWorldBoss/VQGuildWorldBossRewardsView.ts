@@ -4,7 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import type { RankInfo } from "../../utils/VQViewUtils";
-import { hearRanking, openMvpTip, showRanking } from "./mvp";
+import { hearRanking, offerMvpTip, showRanking } from "./mvp";
 import { TierKind } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 import { showTiers } from "./WormView";
@@ -16,7 +16,7 @@ export class VQGuildWorldBossRewardsView extends FUIBase<UI_VQGuildWorldBossRewa
   private rankInfo: RankInfo | undefined;
 
   override onAwake(): void {
-    this.ui.m_btn_mvp.onClick(this, () => openMvpTip(this.rankInfo));
+    offerMvpTip(this, this.ui.m_btn_mvp, () => this.rankInfo);
   }
 
   override onEnable(): void {

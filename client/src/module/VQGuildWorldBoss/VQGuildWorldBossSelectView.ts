@@ -1,5 +1,5 @@
 import { UI_VQGuildWorldBossSelectView } from "../../../res/ui/VQGuildWorldBoss";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQGuildWorldBossSettingTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -11,7 +11,7 @@ export class VQGuildWorldBossSelectView extends FUIBase<UI_VQGuildWorldBossSelec
   static override ui = UI_VQGuildWorldBossSelectView;
 
   override onAwake(): void {
-    this.ui.m_btn_sure.onClick(this, this.choose);
+    offer(this, this.ui.m_btn_sure, () => VQGuildWorldBossMgr.ins.whyNoMood(), this.choose);
   }
 
   override onEnable(): void {

@@ -8,6 +8,7 @@ import {
   enumWindowAniType,
   FGUIManager,
   FUIBase,
+  offer,
   standingHere,
   type UIInfo,
   UINameConst,
@@ -24,7 +25,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { drumPrice, drumsADay, TierKind, tiersOf } from "./rules";
+import { drumPrice, drumsADay, TierKind, tiersOf, whyNoDrum } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 
 type InfoUI =
@@ -48,11 +49,7 @@ export function beatDrum(lock: MsgLock): void {
   if (lock.isLock) return;
   lock.addLock();
   const boss = VQGuildWorldBossMgr.ins;
-  if (!VQGuildWorldBossMgr.activityData?.isOpen())
-    return FloatEffect.upItems("它今天不来，鼓先歇着");
-  if (isAsleepAgain()) return FloatEffect.upItems("它睡着了，明天再敲");
-  const price = drumPrice(boss.drumCount);
-  if (price === undefined) return FloatEffect.upItems("今天敲够了，手都红了");
+  const price = drumPrice(boss.drumCount) ?? 0;
   if (!DC.chkItemCostEnough([["GOLD", price]], false)) return FloatEffect.upItems("玉币不足");
   const isHere = standingHere("");
   const send = () => boss.sendDrum(() => isHere(""));
@@ -67,8 +64,13 @@ function isAsleepAgain(): boolean {
   return activity?.isOpen() === true && ServerTime.serverTime >= activity.getTime().endTime;
 }
 
+export function whyNoDrumNow(): string | undefined {
+  const comesToday = VQGuildWorldBossMgr.activityData?.isOpen() === true;
+  return whyNoDrum(comesToday, isAsleepAgain(), VQGuildWorldBossMgr.ins.drumCount);
+}
+
 export const drumsLeft = (): number =>
-  isAsleepAgain() ? 0 : drumsADay() - VQGuildWorldBossMgr.ins.drumCount;
+  whyNoDrumNow() ? 0 : drumsADay() - VQGuildWorldBossMgr.ins.drumCount;
 
 /** None once he can beat no more today. */
 export const nextDrumPrice = (): number | undefined =>
@@ -76,7 +78,8 @@ export const nextDrumPrice = (): number | undefined =>
 
 function nextDrumText(): string {
   const price = nextDrumPrice();
-  return price === undefined ? "明天再敲" : `下一通 ${price} 玉币`;
+  if (price !== undefined) return `下一通 ${price} 玉币`;
+  return VQGuildWorldBossMgr.activityData?.isOpen() ? "明天再敲" : "等它来了再敲";
 }
 
 /** One for all callers, as long as it stands. */
@@ -119,9 +122,14 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
   override onAwake(): void {
     const ui: InfoUI = this.ui;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_time.onClick(this, this.onClickStartTime);
-    ui.m_btn_level.onClick(this, this.onClickDifficulty);
-    ui.m_btn_drum.onClick(this, this.onDrumSure);
+    offer(this, ui.m_btn_time, whyNoHour, () => open(views.VQGuildWorldBossSelectTimeView));
+    offer(
+      this,
+      ui.m_btn_level,
+      () => (VQGuildMgr.isPresident() ? VQGuildWorldBossMgr.ins.whyNoMood() : "您没有权限选择难度"),
+      () => open(views.VQGuildWorldBossSelectView),
+    );
+    offer(this, ui.m_btn_drum, whyNoDrumNow, () => beatDrum(this.lock));
     ui.m_btn_log.onClick(this, () => open(views.VQGuildWorldBossDrumView));
     ui.m_btn_rank.onClick(this, () => open(views.VQGuildWorldBossRankView));
     ui.m_btn_rewards.onClick(this, () => open(views.VQGuildWorldBossRewardsView));
@@ -138,21 +146,6 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     closeWithoutGuild(this);
     E.ins.on(EventName.VQ_SLG_SetSandwormTime, this, this.onSetSandwormTime);
     this.redraw();
-  }
-
-  onDrumSure(): void {
-    beatDrum(this.lock);
-  }
-
-  onClickStartTime(): void {
-    if (!VQGuildWorldBossMgr.isSetting) return FloatEffect.upItems("本时段不可设置");
-    if (!VQGuildMgr.isPresident()) return FloatEffect.upItems("您没有权限修改时间");
-    open(views.VQGuildWorldBossSelectTimeView);
-  }
-
-  onClickDifficulty(): void {
-    if (!VQGuildMgr.isPresident()) return FloatEffect.upItems("您没有权限选择难度");
-    open(views.VQGuildWorldBossSelectView);
   }
 
   onSetSandwormTime(_startTime: string, username: string, _nickname: string): void {
@@ -189,8 +182,6 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     const { activityData } = VQGuildWorldBossMgr;
     ui.m_start.visible = activityData?.isOpen() ?? false;
     ui.m_next.visible = activityData?.isOpen(-1) ?? false;
-    ui.m_btn_level.grayed = !VQGuildMgr.isPresident();
-    ui.m_btn_time.grayed = !VQGuildMgr.isPresident() || !VQGuildWorldBossMgr.isSetting;
     ui.m_drums.setVars({ value: drumsLeft() });
     ui.m_price.text = nextDrumText();
     ui.m_btn_claim.grayed = boss.dueStage === 0;
@@ -218,6 +209,11 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
       line.until(endTime, { words: "正在翻身，还有{time}", onEnd });
     else line.stop("今天睡踏实了");
   }
+}
+
+function whyNoHour(): string | undefined {
+  if (!VQGuildWorldBossMgr.isSetting) return "本时段不可设置";
+  return VQGuildMgr.isPresident() ? undefined : "您没有权限修改时间";
 }
 
 function open(view: UIInfo): void {

@@ -1,5 +1,5 @@
 /** The ranking within the guild, and the one who raises everybody's reward. */
-import { timer } from "../../../../engine";
+import { timer, type UIObject } from "../../../../engine";
 import { eRankType } from "../../../message/enums";
 import { OneRankInfo } from "../../../message/game/OneRankInfo";
 import { RankDataGS2C } from "../../../message/game/RankMsg";
@@ -10,11 +10,10 @@ import type {
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQGuildWorldMVPRewardTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { getRankInfo, type RankInfo } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 
@@ -52,14 +51,25 @@ function askRanking(): void {
   VQRankCtrl.RankDataC2GS([eRankType.slgBoss, 1, MOST_ROWS]);
 }
 
-/** By how much the best of them raises the guild's reward. */
-export function openMvpTip(info: RankInfo | undefined): void {
-  const best = info?.ranks.at(0);
-  const mvpCFG = best && VQGuildWorldMVPRewardTbl.getCFGByDamage(best.value1);
-  if (!mvpCFG) return FloatEffect.upItems("还没有人哄过它");
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossMVPRewardRateTipView, {
-    ...{ args: { mvpCFG }, isCloseOther: false },
-  });
+/** Tells by how much the best of them raises the guild's reward. */
+export function offerMvpTip(
+  view: FUIBase,
+  button: UIObject,
+  ranking: () => RankInfo | undefined,
+): void {
+  const rowOfBest = () => {
+    const best = ranking()?.ranks.at(0);
+    return best && VQGuildWorldMVPRewardTbl.getCFGByDamage(best.value1);
+  };
+  offer(
+    view,
+    button,
+    () => (rowOfBest() ? undefined : "还没有人哄过它"),
+    () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossMVPRewardRateTipView, {
+        ...{ args: { mvpCFG: rowOfBest()! }, isCloseOther: false },
+      }),
+  );
 }
 
 export function showRanking(ui: RankingUI, { ranks, selfRank }: RankInfo): void {

@@ -97,6 +97,23 @@ export function isSettingAt(time: number): boolean {
 export const drumPrice = (count: number): number | undefined =>
   VQGuildWorldBossSettingTbl.drum_number?.[count];
 
+/** `isDone`: it has turned over and sleeps on. */
+export function whyNoDrum(
+  comesToday: boolean,
+  isDone: boolean,
+  beaten: number,
+): string | undefined {
+  if (!comesToday) return "它今天不来，鼓先歇着";
+  if (isDone) return "它睡着了，明天再敲";
+  return drumPrice(beaten) === undefined ? "今天敲够了，手都红了" : undefined;
+}
+
+/** Its mood is that of the whole day once somebody has soothed it. */
+export function whyNoMood(isAwake: boolean, guildDamage: number): string | undefined {
+  if (isAwake) return "它正翻着身，这会儿劝不动";
+  return guildDamage > 0 ? "今天哄过它了，明天再换" : undefined;
+}
+
 export const drumsADay = (): number => VQGuildWorldBossSettingTbl.drum_number?.length ?? 0;
 
 export const drumText = ({ desc, effect }: VQGuildWorldBossDrumTbl): string =>

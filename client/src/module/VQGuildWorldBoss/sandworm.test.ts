@@ -39,7 +39,7 @@ import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { targetOf } from "../VQGuildWorldTeam/rallyLook";
 import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
-import { beatDrum, goToWorm } from "./WormView";
+import { beatDrum, goToWorm, whyNoDrumNow } from "./WormView";
 
 const boss = () => VQGuildWorldBossMgr.ins;
 const opened = async <View>({ uiName }: UIInfo<View>) => {
@@ -195,6 +195,7 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
   expect(rival.ask(Cmd.unionSandwormSetTime, [], ["12:00"]).refusal).toBe(3039);
   await promote(eUnionJob.VPresident);
   expect(lit()).toBe(2);
+  await play(300); // sooner it would be the second half of a double tap
   tap(ui.m_btn_time);
   const times = await opened(views.VQGuildWorldBossSelectTimeView);
   tap(times.ui.m_list.cells[0]);
@@ -279,9 +280,7 @@ test("who marches in a rally has his own share of the damage; after three marche
   await moveClock(server, 60);
   await until(() => ways.destroyed);
   expect(boss().event).toBeUndefined();
-  const said = notices();
-  beatDrum(new MsgLock());
-  expect(said).toEqual(["它睡着了，明天再敲"]);
+  expect(whyNoDrumNow()).toBe("它睡着了，明天再敲");
 });
 
 test("a damage reaches its tiers, the claimed ones are paid once, and the best member's factor rounds up", () => {

@@ -1,7 +1,7 @@
 import { type AskRow, UI_VQGuildWorldMassInviteListView } from "../../../res/ui/VQGuildWorldTeam";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -29,8 +29,13 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
   private isClosing = false;
 
   override onAwake(): void {
-    this.ui.m_tab0.onClick(this, () => this.onTabChanged(INVITATIONS));
-    this.ui.m_tab1.onClick(this, () => this.onTabChanged(APPLICATIONS));
+    for (const [page, tab] of [this.ui.m_tab0, this.ui.m_tab1].entries())
+      offer(
+        this,
+        tab,
+        () => this.whyEmpty(page),
+        () => this.onTabChanged(page),
+      );
   }
 
   override onEnable([page = INVITATIONS]: [page?: number] = []): void {
@@ -52,17 +57,19 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
     this.onCloseView();
   }
 
-  /** Only the player's own taps are turned back from an empty page. */
   onTabChanged(page: number): void {
-    const isEmpty =
-      page === INVITATIONS
-        ? SLGMassMgr.ins.getMassInfoList(RallyList.Invitations).length === 0
-        : SLGMassMgr.ins.getMassApplyList().length === 0;
-    if (isEmpty)
-      FloatEffect.upItems(page === INVITATIONS ? "暂时没有收到组队邀请" : "暂时没有收到组队申请");
-    else this.page = page;
-    this.ui.m_c1.selectedIndex = this.page;
+    this.page = this.ui.m_c1.selectedIndex = page;
     this.redraw();
+  }
+
+  /** Only the player's own taps are turned back from an empty page. */
+  private whyEmpty(page: number): string | undefined {
+    if (page === this.page) return undefined;
+    const mgr = SLGMassMgr.ins;
+    if (page === APPLICATIONS)
+      return mgr.getMassApplyList().length > 0 ? undefined : "暂时没有收到组队申请";
+    const invitations = mgr.getMassInfoList(RallyList.Invitations);
+    return invitations.length > 0 ? undefined : "暂时没有收到组队邀请";
   }
 
   /** Who is in a rally already only loses the invitation. */

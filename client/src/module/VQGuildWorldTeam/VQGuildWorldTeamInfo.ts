@@ -6,7 +6,7 @@ import { type MemberSlot, UI_VQGuildWorldTeamInfo } from "../../../res/ui/VQGuil
 import { isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -16,7 +16,15 @@ import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { askToRecall } from "../VQGuildWorld/view/askToRecall";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { endOf, hasSetOff, isUnderWay, joinButton, ON_THE_WAY, targetOf } from "./rallyLook";
+import {
+  endOf,
+  hasSetOff,
+  isUnderWay,
+  joinTitle,
+  ON_THE_WAY,
+  targetOf,
+  whyNoJoin,
+} from "./rallyLook";
 
 const SECOND = 1000;
 const SLOTS = 3;
@@ -39,7 +47,12 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     const { ui } = this;
     ui.m_icon.icon = signURL("rally");
     ui.m_list.itemRenderer = (at, cell) => this.render(at, cell);
-    ui.m_btn_add.onClick(this, () => this.data && this.onAddSure(this.data));
+    offer(
+      this,
+      ui.m_btn_add,
+      () => this.data && whyNoJoin(this.data),
+      () => this.data && SLGMassMgr.ins.sendUnionSLGMassJoin(this.data.guid, 1),
+    );
     ui.m_btn_del.onClick(this, this.onDel);
     ui.m_btn_apply.onClick(this, () => {
       if (this.data && !isUnderWay(this.data)) openAsks();
@@ -70,12 +83,8 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     ui.m_lab_time.text = isGone
       ? ON_THE_WAY + DateUtil.getShort_countdown(left)
       : DateUtil.timeCountDown1(left);
-    Object.assign(ui.m_btn_add, joinButton(this.data));
+    ui.m_btn_add.title = joinTitle(this.data);
     ui.m_list.numItems = SLOTS;
-  }
-
-  onAddSure(data: Rally): void {
-    if (!isUnderWay(data)) SLGMassMgr.ins.sendUnionSLGMassJoin(data.guid, 1);
   }
 
   onDel(): void {

@@ -6,7 +6,7 @@ import { type GuestRow, UI_VQGuildWorldTeamList } from "../../../res/ui/VQGuildW
 import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -14,7 +14,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { hasSetOff, isFull, targetOf } from "./rallyLook";
+import { hasSetOff, targetOf } from "./rallyLook";
 
 const SECOND = 1000;
 const [FREE, INVITED, JOINED] = [0, 1, 2];
@@ -94,8 +94,12 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     showPlayerHead(cell.m_head, { username, headIcon, cLv, sex }, cell);
     cell.m_c1.selectedIndex = this.stateOf(username);
     cell.m_c2.selectedIndex = Number(online > 0);
-    cell.m_btn_invite.grayed = this.massInfo !== undefined && isFull(this.massInfo);
-    cell.m_btn_invite.setClick(() => this.onInviteUser(username));
+    offer(
+      this,
+      cell.m_btn_invite,
+      () => this.massInfo && SLGMassMgr.ins.whyNotInvite(this.massInfo, username),
+      () => this.onInviteUser(username),
+    );
   }
 
   private stateOf(username: string): number {

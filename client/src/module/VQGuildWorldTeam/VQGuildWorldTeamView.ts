@@ -56,7 +56,7 @@ export class VQGuildWorldTeamView extends FUIBase<UI_VQGuildWorldTeamView> {
     if (ui.m_c1.selectedIndex !== RALLIES) return;
     sortRallies(this.massInfoList);
     ui.m_c2.selectedIndex = Number(this.massInfoList.length === 0);
-    ui.m_list.setData(this.massInfoList, (rally, cell) => showRally(rally, cell));
+    ui.m_list.setData(this.massInfoList, (rally, cell) => showRally(this, rally, cell));
   }
 
   /** To the nearest monster on the map; its tip tells what can be done. */

@@ -46,7 +46,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_list.itemRenderer = (at, cell) => showRally(this.rallies[at], cell);
+    ui.m_list.itemRenderer = (at, cell) => showRally(this, this.rallies[at], cell);
     ui.m_btn_create.onClick(this, this.onCreate);
     ui.m_btn_invite.onClick(this, this.onInvitations);
     ui.m_btn_all.onClick(this, () =>

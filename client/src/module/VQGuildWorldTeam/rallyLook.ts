@@ -1,7 +1,8 @@
 import { unionSLGState } from "../../../message/enums";
+import type { Reason } from "../../../message/reason";
 import type { RallyRow } from "../../../res/ui/VQGuildWorldTeam";
 import { DC } from "../../manager/DataCenter";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQGuildWorldMonsterTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
@@ -9,9 +10,10 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQCountdown } from "../kit/VQCountdown";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { mostInRally } from "../VQGuildWorld/rules/rallies";
+import { hasRoom, isFreeFor, mostInRally, whyNotJoin } from "../VQGuildWorld/rules/rallies";
 import { doneAt, targetRow } from "../VQGuildWorld/rules/targets";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { ELEMENT_NAMES } from "../VQRoleTalent/elements";
@@ -46,11 +48,13 @@ export function hasSetOff({ massUsername, tagGuid, endtime }: Rally): boolean {
   return leader.state !== unionSLGState.goMass || ServerTime.serverTime >= endtime;
 }
 
+export const whyTooLate = (rally: Rally): string | undefined =>
+  hasSetOff(rally) ? "队伍正在行动中." : undefined;
+
 /** Tells the player so. */
 export function isUnderWay(rally: Rally): boolean {
-  const isGone = hasSetOff(rally);
-  if (isGone) FloatEffect.upItems("队伍正在行动中.");
-  return isGone;
+  FloatEffect.upItems(whyTooLate(rally));
+  return hasSetOff(rally);
 }
 
 /** Before the time that is left until `endOf`, once it has set off. */
@@ -64,21 +68,28 @@ export function sortRallies(rallies: Rally[]): void {
   rallies.sort((a, b) => order(a) - order(b));
 }
 
-export const isFull = ({ joinUsernames }: Rally): boolean =>
-  joinUsernames.length + 1 >= mostInRally();
-
-/** What a mate's rally offers the player. Once it is grey, a tap tells why. */
-export function joinButton(rally: Rally): { title: string; grayed: boolean } {
-  if (hasSetOff(rally)) return { title: "已出发", grayed: true };
+/** What a mate's rally offers the player. */
+export function joinTitle(rally: Rally): string {
+  if (hasSetOff(rally)) return "已出发";
   const { username } = DC.selfVo;
-  if (rally.applyList.includes(username)) return { title: "已申请", grayed: true };
-  if (isFull(rally)) return { title: "满了", grayed: true };
-  const isFree = rally.noApplyJoin || rally.inviteList.includes(username);
-  const isElsewhere = SLGMassMgr.ins.getSelfMassInfo(true) !== null;
-  return { title: isFree ? "加入" : "申请", grayed: isElsewhere };
+  if (rally.applyList.includes(username)) return "已申请";
+  if (!hasRoom(rally)) return "满了";
+  return isFreeFor(rally, username) ? "加入" : "申请";
 }
 
-export function showRally(rally: Rally, cell: RallyRow): void {
+export function whyNoJoin(rally: Rally): Reason {
+  const { tagGuid, type, cfgID: cfgid } = rally;
+  const isInAny = SLGMassMgr.ins.getSelfMassInfo(true) !== null;
+  return (
+    whyTooLate(rally) ??
+    whyNotJoin(rally, DC.selfVo.username, isInAny) ??
+    (VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(tagGuid)
+      ? "队伍已经在路上了"
+      : SLGArmyMgr.ins.tirednessFor({ type, cfgid }))
+  );
+}
+
+export function showRally(view: FUIBase, rally: Rally, cell: RallyRow): void {
   const { massUsername, joinUsernames } = rally;
   const captain = VQGuildMgr.ins.getGuildMemberData(massUsername);
   const isOwn = [massUsername, ...joinUsernames].includes(DC.selfVo.username);
@@ -86,17 +97,20 @@ export function showRally(rally: Rally, cell: RallyRow): void {
   cell.m_title.text = targetOf(rally).name;
   cell.m_captain.text = captain?.nickname ?? "";
   const isGone = hasSetOff(rally);
-  const { title, grayed } = joinButton(rally);
   cell.m_time.until(endOf(rally), isGone ? { words: `${ON_THE_WAY}{time}` } : {});
   cell.m_count.title = `${joinUsernames.length + 1}/${mostInRally()}`;
   cell.m_state.selectedPage = isOwn ? "own" : isGone ? "gone" : "open";
-  cell.m_btn_join.title = isOwn ? "看看" : title;
-  cell.m_btn_join.grayed = grayed && !isOwn;
-  cell.m_btn_join.setClick(() => {
-    if (!single(JoinLock).take(rally.guid)) return;
-    if (isOwn) openRally(rally);
-    else if (!isUnderWay(rally)) SLGMassMgr.ins.sendUnionSLGMassJoin(rally.guid, 1);
-  });
+  cell.m_btn_join.title = isOwn ? "看看" : joinTitle(rally);
+  offer(
+    view,
+    cell.m_btn_join,
+    () => (isOwn ? undefined : whyNoJoin(rally)),
+    () => {
+      if (!single(JoinLock).take(rally.guid)) return;
+      if (isOwn) openRally(rally);
+      else SLGMassMgr.ins.sendUnionSLGMassJoin(rally.guid, 1);
+    },
+  );
 }
 
 /** When the guild's rallies gather by themselves. */

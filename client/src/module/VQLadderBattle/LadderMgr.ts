@@ -104,9 +104,13 @@ export class LadderMgr {
     });
   }
 
+  whyNoPurchase(): string | undefined {
+    return matchPrice(DC.selfVo.tiantiData) === undefined ? "今日购买次数已用完" : undefined;
+  }
+
   buyCount(): void {
     const price = matchPrice(DC.selfVo.tiantiData);
-    if (price === undefined) return FloatEffect.upItems("今日购买次数已用完");
+    if (price === undefined) return FloatEffect.upItems(this.whyNoPurchase());
     if (DC.chkItemCostEnough([["GOLD", price]])) sendOnce(new BuyTianTiCountC2GS());
   }
 

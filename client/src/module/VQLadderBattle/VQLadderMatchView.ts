@@ -4,7 +4,7 @@ import { type Climber, UI_VQLadderMatchView } from "../../../res/ui/VQLadderBatt
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { type ItemPair, VQLadderBattleTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -45,7 +45,7 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_match.onClick(this, this.onMatchClick);
     ui.m_btn_first.onClick(this, this.onFirstRewardClick);
-    ui.m_btn_buy.onClick(this, this.onBuyClick);
+    offer(this, ui.m_btn_buy, () => LadderMgr.inst.whyNoPurchase(), this.onBuyClick);
     ui.m_btn_reward.onClick(this, () =>
       windows.createOrOpenPanel2(UINameConst.VQLadderRewardView, { showAni }),
     );

@@ -53,7 +53,7 @@ export abstract class PetDescPage<UI extends UIComponent = UIComponent> extends 
   protected onStep(petId: number): void {
     this.petId = petId;
     this.cancelRedraw();
-    this.refresh();
+    this.redraw();
   }
 }
 

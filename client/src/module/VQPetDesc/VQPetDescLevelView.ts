@@ -4,7 +4,7 @@ import { UI_VQPetDescLevelView } from "../../../res/ui/VQPetDesc";
 import { askRecord, isAsking } from "../../manager/ask";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, offer, UINameConst } from "../../manager/FGUI";
 import { type AttrPair, VQPetRebirthTbl, VQPetTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
@@ -77,7 +77,6 @@ export class VQPetDescLevelView extends PetDescPage<UI_VQPetDescLevelView> {
   onChangeClick(): void {
     const { pet } = this;
     if (!pet) return;
-    if (pet.lv <= 1) return void FloatEffect.upItems("没升级过的不可以转化");
     const tips = FGUITipsManager.ins.getData(EventName.PET_CHANGE_TIP);
     tips.selectPet = pet;
     tips.show();
@@ -87,17 +86,17 @@ export class VQPetDescLevelView extends PetDescPage<UI_VQPetDescLevelView> {
     const { pet } = this;
     if (!pet || !VQPetTbl.getCfg(pet.cfgId)) return;
     const slot = PetMgr.getPetFormationIdx(pet);
-    if (slot > 0) {
-      PetMgr.putOff(slot);
-    } else {
-      const free = PetMgr.getOneFormationPos();
-      const refusal = free
-        ? lineupRefusal([...PetMgr.inst.getArranged().values(), pet])
-        : "没有空位了，可回灵兽页把它拖上台替换";
-      if (refusal) return void FloatEffect.upItems(refusal);
-      PetMgr.putOn(free, pet);
-    }
+    if (slot > 0) PetMgr.putOff(slot);
+    else PetMgr.putOn(PetMgr.getOneFormationPos(), pet);
     this.closePanel();
+  }
+
+  private whyNoPlace(): string | undefined {
+    const { pet } = this;
+    if (!pet || PetMgr.getPetFormationIdx(pet) > 0) return undefined;
+    return PetMgr.getOneFormationPos()
+      ? lineupRefusal([...PetMgr.inst.getArranged().values(), pet])
+      : "没有空位了，可回灵兽页把它拖上台替换";
   }
 
   closePanel(): void {
@@ -116,8 +115,9 @@ export class VQPetDescLevelView extends PetDescPage<UI_VQPetDescLevelView> {
     ui.m_oneKeyUp.selected = true;
     ui.m_oneKeyUp.onChanged(this, this.refresh);
     ui.m_revert.onClick(this, this.onRevertClick);
-    ui.m_change.onClick(this, this.onChangeClick);
-    ui.m_formation.onClick(this, this.onFormationClick);
+    const whyNoChange = () => ((this.pet?.lv ?? 0) > 1 ? undefined : "没升级过的不可以转化");
+    offer(this, ui.m_change, whyNoChange, this.onChangeClick);
+    offer(this, ui.m_formation, this.whyNoPlace, this.onFormationClick);
     ui.m_rebirth.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetRebirthView, {
         args: this.petId,

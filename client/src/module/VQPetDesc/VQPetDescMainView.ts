@@ -8,11 +8,12 @@ import { UI_VQPetDescMainView } from "../../../res/ui/VQPetDesc";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQPetTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PageMgr } from "../PageMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { whyNotOpen } from "../VQFunctionOpen/whyNotOpen";
 import { riseFirst } from "../VQPetTalent/rules";
 import { canInlay } from "../VQGemstone/VQGem";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -132,7 +133,6 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
   }
 
   onClickFriend(): void {
-    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PetFriend, true)) return;
     const choice: UIInfo = UINameConst.VQPetSelectFriendView;
     FGUIManager.ins.createOrOpenPanel2(choice, { args: this._petId });
   }
@@ -142,7 +142,7 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
     ui.m_c1.onChanged(this, this.onStateChanged);
     ui.m_btn_left.onClick(this, () => this.onArrowClick(-1));
     ui.m_btn_right.onClick(this, () => this.onArrowClick(1));
-    ui.m_friend.onClick(this, this.onClickFriend);
+    offer(this, ui.m_friend, () => whyNotOpen(FunctionOpenType.PetFriend), this.onClickFriend);
     ui.m_gem.onClick(this, this.onClickGem);
     VQCurrencyBar.fill(ui.m_top, this.module);
   }

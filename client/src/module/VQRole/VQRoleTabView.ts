@@ -1,6 +1,6 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { FunctionOpenType, SkillPos } from "../../../message/enums";
+import { SkillPos } from "../../../message/enums";
 import { SkillMSG } from "../../../message/game/SkillMSG";
 import { signURL } from "../../../res/ui/VQCommon";
 import {
@@ -19,10 +19,9 @@ import { StringUtils } from "../../utils/StringUtils";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
+import { offerJump } from "../jump/offerJump";
 import { titleLevelPicture } from "../VQBeStrong/VQBeStrongConfig";
 import { loadBgEffect } from "../VQFashion/view/loadBgEffect";
-import { greyUntilOpen } from "../VQFunctionOpen/greyUntilOpen";
-import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetCatalogue } from "../VQPet/PetCatalogue";
 import { openHeroSkillTip } from "../VQPet/petLists";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
@@ -199,10 +198,6 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
     cell.m_value.text = StringUtils.convertNum(value);
   }
 
-  setOpenState(_id: number, open: boolean): void {
-    this.ui.m_btn_headTitle.grayed = !open;
-  }
-
   override onAwake(): void {
     const { ui } = this;
     const dots = VQReddotManager.ins;
@@ -211,25 +206,18 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
       const { m_skillPanel: panel, m_list_skill } = ui;
       if (!panel.contains(target) && !m_list_skill.contains(target)) panel.visible = false;
     });
-    ui.m_btn_headTitle.onClick(this, () => JumpView.jump(Jump.headTitle));
-    ui.m_btn_looks.onClick(this, () => JumpView.jump(Jump.looks));
-    ui.m_btn_fashion.onClick(this, () => JumpView.jump(Jump.fashion));
-    ui.m_btn_equip.onClick(this, () => JumpView.jump(Jump.equipment));
-    ui.m_btn_cultivation.onClick(this, () => JumpView.jump(Jump.cultivation));
-    ui.m_btn_fate.onClick(this, () => JumpView.jump(Jump.fate));
+    offerJump(this, ui.m_btn_headTitle, Jump.headTitle);
+    offerJump(this, ui.m_btn_looks, Jump.looks);
+    offerJump(this, ui.m_btn_fashion, Jump.fashion);
+    offerJump(this, ui.m_btn_equip, Jump.equipment);
+    offerJump(this, ui.m_btn_cultivation, Jump.cultivation);
+    offerJump(this, ui.m_btn_fate, Jump.fate);
     ui.m_btn_setting.onClick(this, () => JumpView.openNamed(UINameConst.VQSettingMainView.uiName));
     dots.bindReddot(ui.m_btn_headTitle.m_red, VQReddotConst.headTitle);
     dots.bindReddot(ui.m_btn_looks.m_red, VQReddotConst.setting);
     dots.bindReddot(ui.m_btn_fashion.m_red, VQReddotConst.fashion);
     dots.bindReddot(ui.m_btn_cultivation.m_red, VQReddotConst.cultivation);
     dots.bindReddot(ui.m_btn_fate.m_red, VQReddotConst.roleFate);
-    VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.HeadTitle);
-    greyUntilOpen(
-      this,
-      [FunctionOpenType.Fashion, ui.m_btn_fashion],
-      [FunctionOpenType.Cultivation, ui.m_btn_cultivation],
-      [FunctionOpenType.RoleFate, ui.m_btn_fate],
-    );
     this.titleDot?.registerCountChangedCallback(this.watchTitleDot);
     this.watchTitleDot();
   }

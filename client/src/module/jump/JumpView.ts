@@ -1,17 +1,25 @@
 import type { UIObject } from "../../../../engine";
 import { MainBottomBtnEm } from "../../../message/enums";
+import type { Reason } from "../../../message/reason";
 import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, MainViewData, UINameConst } from "../../manager/FGUI";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  MainViewData,
+  tellReason,
+  UINameConst,
+} from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { VQGamePanelTbl } from "../../tbl";
 import { endFight, isFightSeen, makeWay, overFight } from "../combat/fightFlow";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { whyNotOpen } from "../VQFunctionOpen/whyNotOpen";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { mayEnter } from "../VQGuildWorld/mayEnter";
+import { whyNotEnter } from "../VQGuildWorld/mayEnter";
 
 const EXPLORING = 1211;
 const BOSSES = 1376;
@@ -25,13 +33,9 @@ const takesScene = ({ mainv, data }: VQGamePanelTbl): boolean =>
   mainv === MainBottomBtnEm[MainBottomBtnEm.Guild] ||
   data[0] === UINameConst.ExpeditionMainView.uiName;
 
-/** The guild's modes have conditions of their own. Says which; whoever has no guild hears first of that. */
-function isClosedMode({ data: [name] }: VQGamePanelTbl): boolean {
-  if (!VQGuildMgr.ins.inGuild) return false;
-  if (name === UINameConst.VQGuildGVGView.uiName)
-    return game.VQGuildGVGMgr?.ins.mayEnter() === false;
-  return !mayEnter(String(name));
-}
+/** The guild's modes have conditions of their own. Whoever has no guild hears first of that. */
+const whyNoMode = ({ data: [name] }: VQGamePanelTbl): Reason =>
+  VQGuildMgr.ins.inGuild ? whyNotEnter(String(name)) : undefined;
 
 /** Takes the player to a function by its row of `VQGamePanel`. */
 export class JumpView {
@@ -70,30 +74,24 @@ export class JumpView {
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [page, open]);
   }
 
-  /** Says why where he may not. */
-  static mayJump(id: number): boolean {
+  /** For `offer`: why a jump leads nowhere now. */
+  static whyNot(id: number): Reason {
     const row = VQGamePanelTbl.getCfg(id);
-    if (isTooEarlyForBosses(id)) return JumpView.mayJump(EXPLORING);
-    if (!row || !VQFunctionOpenMgr.ins.isOpen(row.funid, true) || !JumpView.mayLeave())
-      return false;
-    if (takesScene(row) && !JumpView.mayEnterScene()) return false;
-    return !isClosedMode(row);
+    if (!row) return undefined;
+    if (isTooEarlyForBosses(id)) return JumpView.whyNot(EXPLORING);
+    return (
+      whyNotOpen(row.funid) ?? whyStay() ?? ((takesScene(row) && whyNoScene()) || whyNoMode(row))
+    );
   }
 
-  /**
-   * Not out of a fight: the page would change under it. The world is the team's or the labyrinth's until
-   * the run is over: after another mode's he would find no way back. Tells him so.
-   */
+  /** Says why where he may not. */
+  static mayJump(id: number): boolean {
+    return VQGamePanelTbl.getCfg(id) !== undefined && unless(JumpView.whyNot(id));
+  }
+
+  /** Tells him so where he may not. */
   static mayLeave(): boolean {
-    if (isFightSeen() && !hasResult()) {
-      game.FloatEffect?.upItems("先打完这一场，再去别处");
-      return false;
-    }
-    const tricks = game.FakeTricksMgr?.ins;
-    const isWithTeam = game.VQTeamCtrl?.data.fightComp && tricks?.isInTeam();
-    if (!isWithTeam && !tricks?.isInRogue()) return true;
-    game.FloatEffect?.upItems(isWithTeam ? "已经出发了，回来再说" : "先从迷阵出来，再去别处");
-    return false;
+    return unless(whyStay());
   }
 
   /** The view to which a row leads, or that has the name; for whoever prepares it. */
@@ -129,13 +127,9 @@ export class JumpView {
     MainViewData.growFrom(button, () => JumpView.openNamed(uiName));
   }
 
-  /** The room of a team would stay over any scene: he leaves it first. Tells him so. */
+  /** Tells him so where he may not. */
   static mayEnterScene(): boolean {
-    const { VQTeamCreateView, VQTeamHallView, VQTeamMapBossHallView } = UINameConst;
-    const rooms: UIInfo[] = [VQTeamCreateView, VQTeamHallView, VQTeamMapBossHallView];
-    if (!rooms.some(({ uiName }) => FGUIManager.ins.getActivePanel(uiName))) return true;
-    game.FloatEffect?.upItems("先从队伍里出来，再去别处");
-    return false;
+    return unless(whyNoScene());
   }
 
   /** Begins a run that has the scene: it is drawn on the exploration's page only, and nothing stays open over it. */
@@ -171,6 +165,30 @@ export class JumpView {
     // The guild's yard lies below the bar, as the map does that it covers.
     windows.closePanel(VQGuildMapView.uiName);
   }
+}
+
+function unless(reason: Reason): boolean {
+  tellReason(reason);
+  return !reason;
+}
+
+/**
+ * Not out of a fight: the page would change under it. The world is the team's or the labyrinth's until
+ * the run is over: after another mode's he would find no way back.
+ */
+function whyStay(): string | undefined {
+  if (isFightSeen() && !hasResult()) return "先打完这一场，再去别处";
+  const tricks = game.FakeTricksMgr?.ins;
+  if (game.VQTeamCtrl?.data.fightComp && tricks?.isInTeam()) return "已经出发了，回来再说";
+  return tricks?.isInRogue() ? "先从迷阵出来，再去别处" : undefined;
+}
+
+/** The room of a team would stay over any scene: he leaves it first. */
+function whyNoScene(): string | undefined {
+  const { VQTeamCreateView, VQTeamHallView, VQTeamMapBossHallView } = UINameConst;
+  const rooms: UIInfo[] = [VQTeamCreateView, VQTeamHallView, VQTeamMapBossHallView];
+  const isInRoom = rooms.some(({ uiName }) => FGUIManager.ins.getActivePanel(uiName));
+  return isInRoom ? "先从队伍里出来，再去别处" : undefined;
 }
 
 const teamBattle = () => FGUIManager.ins.getActivePanel(UINameConst.VQBattleTeamView.uiName);

@@ -1,3 +1,4 @@
+import type { UIObject } from "../../../../../engine";
 import { eCmdType } from "../../../../message/commands";
 import { FuncModuleEnum, FunctionOpenType } from "../../../../message/enums";
 import { HERO_ID } from "../../../../message/lineup";
@@ -6,14 +7,13 @@ import { ask } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { type ShowProp, VQPropTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../../VQDefines";
-import { greyUntilOpen } from "../../VQFunctionOpen/greyUntilOpen";
-import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { whyNotOpen } from "../../VQFunctionOpen/whyNotOpen";
 import { showLineupPlace } from "../../VQPet/lineupPlace";
 import { VQPropMgr } from "../../VQProp/VQPropMgr";
 import { openModuleProps } from "../../VQPropDetail/openModuleProps";
@@ -128,8 +128,8 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
   override onAwake(): void {
     const { ui } = this;
     const windows = FGUIManager.ins;
-    const onceOpen = (id: FunctionOpenType, open: () => void) => () =>
-      VQFunctionOpenMgr.ins.isOpen(id, true) && open();
+    const onceOpen = (id: FunctionOpenType, button: UIObject, open: () => void) =>
+      offer(this, button, () => whyNotOpen(id), open);
     ui.m_list_equip.onClickItem(this, (_, at) =>
       openSlot(DC.getEquipPosArr(EquipPosType.Attack)[at]),
     );
@@ -139,34 +139,17 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
     ui.m_btn_refine.onClick(this, this.onClickRefine);
     ui.m_btn_detail.onClick(this, this.onClickDetail);
     ui.m_btn_bag.onClick(this, () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BAG_MAIN_VIEW, [true]));
-    ui.m_btn_gem.onClick(
-      this,
-      onceOpen(FunctionOpenType.Gem, () =>
-        E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GEM_MAIN_VIEW, [true]),
-      ),
+    onceOpen(FunctionOpenType.Gem, ui.m_btn_gem, () =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GEM_MAIN_VIEW, [true]),
     );
-    ui.m_btn_yml.onClick(
-      this,
-      onceOpen(FunctionOpenType.YaoMingLu, () =>
-        windows.createOrOpenPanel2(UINameConst.VQYaoMingLuMainView),
-      ),
+    onceOpen(FunctionOpenType.YaoMingLu, ui.m_btn_yml, () =>
+      windows.createOrOpenPanel2(UINameConst.VQYaoMingLuMainView),
     );
-    ui.m_mark.onClick(
-      this,
-      onceOpen(FunctionOpenType.EquipMark, () => E.ins.event(EventName.VQ_EQUIP_MARK_VIEW, [])),
+    onceOpen(FunctionOpenType.EquipMark, ui.m_mark, () =>
+      E.ins.event(EventName.VQ_EQUIP_MARK_VIEW, []),
     );
-    ui.m_btn_resonace.onClick(
-      this,
-      onceOpen(FunctionOpenType.EquipQuickRefine, () =>
-        windows.createOrOpenPanel2(UINameConst.VQEquipResonanceView, { showAni }),
-      ),
-    );
-    greyUntilOpen(
-      this,
-      [FunctionOpenType.Gem, ui.m_btn_gem],
-      [FunctionOpenType.YaoMingLu, ui.m_btn_yml],
-      [FunctionOpenType.EquipMark, ui.m_mark],
-      [FunctionOpenType.EquipQuickRefine, ui.m_btn_resonace],
+    onceOpen(FunctionOpenType.EquipQuickRefine, ui.m_btn_resonace, () =>
+      windows.createOrOpenPanel2(UINameConst.VQEquipResonanceView, { showAni }),
     );
 
     const dots = VQReddotManager.ins;

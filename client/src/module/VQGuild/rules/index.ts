@@ -33,6 +33,16 @@ export const membersAt = (level: number): number => VQGuildLevelTbl.getCfg(level
 export const impeachmentSeconds = (): number =>
   (VQGuildSettingTbl.deputyleadergap ?? 0) * SECONDS_PER_HOUR;
 
+/** `seenAt` is `Infinity` while the leader is there. */
+export function whyNoImpeachment(
+  impeacher: string,
+  seenAt: number,
+  now: number,
+): string | undefined {
+  if (impeacher) return "已经有人申请了";
+  return now - seenAt < LEADER_AWAY_SECONDS ? "团长三天没露面，才能申请代理" : undefined;
+}
+
 /** The tier that so many bearers of the guild's name are in or on the way to. */
 export function sameNameTier(bearers: number): VQGuildNameTbl | undefined {
   const tiers = VQGuildNameTbl.getAllCfg();
@@ -51,6 +61,22 @@ export function nextSameNameReward(claimed: number): VQGuildNameTbl | undefined 
 
 export const bearsName = (nickname: string, prefix: string): boolean =>
   prefix !== "" && nickname.startsWith(prefix);
+
+/** Why he cannot put his guild's name before his own. */
+export function whyNoNewName(nickname: string, prefix: string): string | undefined {
+  if (prefix === "") return "还没定下冠名";
+  return bearsName(nickname, prefix) ? "已经冠着团名了" : undefined;
+}
+
+/** Why the reward for `need` bearers of the guild's name has to wait. */
+export function whyNoSameNameReward(
+  bears: boolean,
+  bearers: number,
+  need: number,
+): string | undefined {
+  if (!bears) return "先冠上团名再来领";
+  return bearers < need ? `满${need}人冠名就能领` : undefined;
+}
 
 /** His name without one that the guild has shared before, as its log tells. */
 export function ownName(nickname: string, log: readonly Pick<unionLog, "type" | "str">[]): string {

@@ -31,6 +31,6 @@ export function closeWithoutGuild(view: FUIBase, leastLevel = 0): void {
   });
   const { inGuild, selfGuildInfo } = VQGuildMgr.ins;
   if (inGuild && (selfGuildInfo?.fLv ?? 0) >= leastLevel) return;
-  FloatEffect.upItems(inGuild ? "探宝团等级不足" : "请先加入探宝团");
+  FloatEffect.upItems(inGuild ? `探宝团${leastLevel}级开启` : "请先加入探宝团");
   timer.callLater(view, () => view.close());
 }

@@ -32,6 +32,11 @@ export function countMeeting([kind, value]: MineRequirement, pets: readonly Pet[
 export const suffice = (pets: readonly Pet[], site: unionMine): boolean =>
   requirementsOf(site).every((need) => countMeeting(need, pets) >= need[2]);
 
+export function whyNotSend(pets: readonly Pet[], site: unionMine): string | undefined {
+  if (pets.length === 0) return "需上阵灵兽";
+  return suffice(pets, site) ? undefined : "条件不足";
+}
+
 /** Whether a team for this site can be chosen among them. */
 export function canDig(pets: readonly Pet[], site: unionMine): boolean {
   const mostPets = VQGuildMineTbl.getCfg(site.id)?.petnum ?? 0;

@@ -20,7 +20,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { ScienceEffect } from "../../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
-import { attackLimit, attackSeconds, regrown } from "../rules/counts";
+import { attackLimit, attackSeconds, regrown, whyNoCall } from "../rules/counts";
 import { gridDataOf, kilometresBetween } from "../rules/grid";
 import { marchCost, TIRED } from "../rules/targets";
 import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
@@ -69,7 +69,7 @@ export class SLGArmyMgr implements GuildWorldPart {
   }
 
   /** Why he is too tired to march there; empty if he is not. */
-  tirednessFor(event: MapEvent): string {
+  tirednessFor(event: Pick<MapEvent, "type" | "cfgid">): string {
     const cost = marchCost(event, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
     if (!cost) return "";
     const left = cost.of === "attacks" ? this.fightCount : this._jinzhuCount;
@@ -180,6 +180,11 @@ export class SLGArmyMgr implements GuildWorldPart {
 
   clear(): void {
     this.isMowuFighting = false;
+  }
+
+  /** One that is there already he is led to. */
+  whyNoCall(aid: number): string | undefined {
+    return this.getNearestMonster(aid) ? undefined : whyNoCall(this._zhaohuanCount);
   }
 
   private leadToMonster(aid: number): boolean {

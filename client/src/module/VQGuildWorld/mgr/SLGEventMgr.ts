@@ -16,7 +16,9 @@ import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { afterPopup } from "../../popup/besidePopups";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { radarCharges } from "../rules/counts";
+import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
+import { ScienceEffect } from "../../VQGuildTechnology/rules";
+import { radarCharges, whyNoSearch } from "../rules/counts";
 import { monsterOf } from "../rules/targets";
 import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
 import { type MapEvent, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
@@ -87,6 +89,15 @@ export class SLGEventMgr implements GuildWorldPart {
   get radarCharges(): number {
     const held: [number, number] = [this._radarNum, this._radarNumLastTime];
     return radarCharges(this._radarLv, held, ServerTime.serverTime)[0];
+  }
+
+  whyNoSearch(): string | undefined {
+    return whyNoSearch({
+      level: this._radarLv,
+      charges: this.radarCharges,
+      finds: this.radarEvents.length,
+      learned: VQGuildScienceMgr.ins.getEffect(ScienceEffect.RadarEvents),
+    });
   }
 
   // Requests.

@@ -2,6 +2,7 @@ import { marked } from "../../../../../engine";
 import type { Granted, Reply } from "../../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, toJson } from "../../../../message/commands";
 import { FakeSLGMsgHandleTypeEm, type UnitType } from "../../../../message/enums";
+import type { Reason } from "../../../../message/reason";
 import { ask, isAsking } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -10,7 +11,7 @@ import { single } from "../../../single";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { FINAL_RALLY_REWARD, mostInRally } from "../rules/rallies";
+import { FINAL_RALLY_REWARD, mostInRally, whyNotInvite } from "../rules/rallies";
 import { canRally } from "../rules/targets";
 import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
 import { canRecall } from "./SLGArmyMgr";
@@ -102,6 +103,11 @@ export class SLGMassMgr implements GuildWorldPart {
       strvalue: [guid, username],
       about: username,
     });
+  }
+
+  whyNotInvite(rally: Rally, username: string): Reason {
+    const isInAny = this.rallies.some((one) => isIn(one, username));
+    return whyNotInvite(rally, isIn(rally, username), isInAny);
   }
 
   sendMassInvite(guid: string, username: string, onInvited?: () => void): void {

@@ -34,6 +34,25 @@ export const attackLimit = (more = 0): number =>
   (VQGuildWorldSettingTbl.attackcountlimit ?? 0) + more;
 export const attackSeconds = (): number => VQGuildWorldSettingTbl.attackcountrecover || 1;
 
+export const whyNoCall = (summons: number): string | undefined =>
+  summons > 0 ? undefined : "今天摇够了，怪也要午睡";
+
+export interface Radar {
+  level: number;
+  charges: number;
+  /** What it shows and nobody has fetched yet. */
+  finds: number;
+  /** So many more can be seen, by the guild's science. */
+  learned: number;
+}
+
+export function whyNoSearch({ level, charges, finds, learned }: Radar): string | undefined {
+  if (charges < (VQGuildWorldExploreSettingTbl.needstrength ?? 1))
+    return "雷达没电了，晒会儿太阳再来";
+  const most = (VQGuildWorldExplore1Tbl.getCfg(level)?.rate ?? 0) + learned;
+  return finds >= most ? "雷达上已经够热闹了，先去看看" : undefined;
+}
+
 /** The radar's charges. Twice a day they are all there again, whenever that is looked at. */
 export function radarCharges(level: number, held: TimedCount, now: number): TimedCount {
   const { strength: limit = 0, strengthtime: interval = 1 } =

@@ -1,5 +1,8 @@
 /** What a member gets for the rallies of a day, whether he has led or joined them. */
 import { type ItemPair, VQGuildAssembleTbl, VQGuildWorldActivityTbl } from "../../../tbl";
+import { Refused } from "../../../../message/enums";
+import type { Reason } from "../../../../message/reason";
+import type { slgMassInfo } from "../../../../message/vq/unionWorld";
 import { GuildActivity } from "./activities";
 
 /** The last one, once all others are reached. */
@@ -7,6 +10,29 @@ export const FINAL_RALLY_REWARD = 99999;
 
 /** How many it takes, its captain among them. */
 export const mostInRally = (): number => VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1;
+
+type Gathering = Pick<slgMassInfo, "joinUsernames" | "inviteList" | "applyList" | "noApplyJoin">;
+
+export const hasRoom = ({ joinUsernames }: Pick<Gathering, "joinUsernames">): boolean =>
+  joinUsernames.length + 1 < mostInRally();
+
+/** Where he need not ask: all may come, or he has been called. */
+export const isFreeFor = ({ noApplyJoin, inviteList }: Gathering, username: string): boolean =>
+  noApplyJoin || inviteList.includes(username);
+
+/** Nobody is in two at a time. */
+export function whyNotJoin(rally: Gathering, username: string, isInAny: boolean): Reason {
+  if (isInAny) return "当前处于队伍中,无法加入";
+  if (!isFreeFor(rally, username) && rally.applyList.includes(username))
+    return Refused.AlreadyApplied;
+  return hasRoom(rally) ? undefined : "队伍满了，下一趟吧";
+}
+
+export function whyNotInvite(rally: Gathering, isInIt: boolean, isInAny: boolean): Reason {
+  if (isInIt) return "当前处于队伍中,无法加入";
+  if (isInAny) return "他已经在别的队伍里了";
+  return hasRoom(rally) ? undefined : "队伍满了，下一趟吧";
+}
 
 export interface RallyReward {
   /** The number of rallies that it takes, or `FINAL_RALLY_REWARD`. */

@@ -14,15 +14,17 @@ import { levelOf, levelUpMails } from "./levelUpMails";
 
 const CASTLE_SCALE = 1.5;
 
-/** The guild has grown, and each member has his share: level by level, until all are fetched. */
+/** The guild has grown, and each member has his share: that of all levels since he has last fetched one. */
 export class VQGuildLvupView extends FUIBase<UI_VQGuildLvupView> {
   static override ui = UI_VQGuildLvupView;
   override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
-  private mailId = "";
+  /** The newest first. */
+  private mails: OneMailBase[] = [];
+  private readonly contents = new Map<string, OneMailData>();
 
   override onAwake(): void {
-    this.ui.m_btn_get.onClick(this, () => VQMailMgr.reqGetMail([this.mailId]));
+    this.ui.m_btn_get.onClick(this, () => VQMailMgr.reqGetMailByMailDatas(this.mails));
   }
 
   override onEnable(mail: OneMailBase): void {
@@ -32,31 +34,44 @@ export class VQGuildLvupView extends FUIBase<UI_VQGuildLvupView> {
     const castle = VQGuildSLGDataMgr.ins.getFixedAreaCFG(FakeSLGFixedGridCFGIdEm.Castle);
     if (castle)
       void showSK(VQResUrlEm.slgSpine + castle.spine_res, this.ui.m_spine, { scale: CASTLE_SCALE });
-    this.show(levelUpMails().at(-1) ?? mail);
+    const waiting = levelUpMails();
+    this.show(waiting.length > 0 ? waiting : [mail]);
   }
 
-  /** The next one that waits, if this one has been claimed. */
+  /** Another level may have come meanwhile. */
   protected override redraw(): void {
-    const mails = levelUpMails();
-    const next = mails.find(({ mailId }) => mailId === this.mailId) ?? mails.at(-1);
-    if (next) this.show(next);
+    const waiting = levelUpMails();
+    if (waiting.length > 0) this.show(waiting);
     else this.close();
   }
 
-  private show({ mailId }: OneMailBase): void {
-    this.mailId = mailId;
-    const level = levelOf(mailId, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+  private show(mails: OneMailBase[]): void {
+    this.mails = mails;
+    const level = levelOf(mails[0].mailId, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
     this.ui.m_lab_level.setVars({ level });
-    VQMailMgr.reqLookMail(mailId);
+    this.showContents();
   }
 
-  private onLook({ mailId, content, bonus }: OneMailData): void {
-    if (mailId !== this.mailId) return;
-    this.ui.m_lab_desc.text = content;
-    this.ui.m_rewards.show(ItemMgr.getItemArr(bonus, true));
+  /** The letters are opened one after another. */
+  private showContents(): void {
+    const held = this.mails.flatMap(({ mailId }) => this.contents.get(mailId) ?? []);
+    if (held.length > 0) {
+      this.ui.m_lab_desc.text = held[0].content;
+      const bonuses = held.map(({ bonus }) => bonus);
+      this.ui.m_rewards.show(ItemMgr.getItemArrs(bonuses, true));
+    }
+    const next = this.mails.find(({ mailId }) => !this.contents.has(mailId));
+    if (next) VQMailMgr.reqLookMail(next.mailId);
+  }
+
+  private onLook(mail: OneMailData): void {
+    if (!this.mails.some(({ mailId }) => mailId === mail.mailId)) return;
+    this.contents.set(mail.mailId, mail);
+    this.showContents();
   }
 
   private onAnswered(type: MailAction, ids: string[]): void {
-    if (type === MailAction.Claim && ids.includes(this.mailId)) this.redraw();
+    if (type === MailAction.Claim && this.mails.some(({ mailId }) => ids.includes(mailId)))
+      this.redraw();
   }
 }

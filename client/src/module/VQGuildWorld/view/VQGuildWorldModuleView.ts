@@ -1,11 +1,14 @@
 import { clock, ListEvent, timer } from "../../../../../engine";
 import { eUnionRankingCompetitionStatus as Stage, slgMonsterType } from "../../../../message/enums";
+import type { Reason } from "../../../../message/reason";
+import { colours } from "../../../../res/ui/VQCommon";
 import { UI_VQGuildWorldModuleView } from "../../../../res/ui/VQGuildWorld";
 import { EventName } from "../../../manager/EventName";
 import {
   enumWindowAniType,
   FGUIManager,
   FUIBase,
+  offer,
   type UIInfo,
   UINameConst,
 } from "../../../manager/FGUI";
@@ -14,7 +17,6 @@ import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { spokenDays } from "../../../utils/spoken";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
 import { stageAt } from "../../VQGuildGVG/rules";
 import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
@@ -27,7 +29,7 @@ import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import type { VqGuildActivityData } from "../mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
 import { activityURL } from "../activityURL";
-import { mayEnter } from "../mayEnter";
+import { whyNotEnter } from "../mayEnter";
 import { GuildActivity } from "../rules/activities";
 
 /** A banner stays this long; the step itself looks more often whether it is time. */
@@ -65,10 +67,21 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       [ui.m_btn_ruin, views.VQGuildRuinHuntView, red.guildRuinHunt],
     ] as const;
     for (const [button, view, node] of buttons) {
-      button.onClick(this, () => mayEnter(view.uiName) && open(view));
+      offer(
+        this,
+        button,
+        () => whyNotEnter(view.uiName),
+        () => open(view),
+      );
       VQReddotManager.ins.bindReddot(button.m_red, node);
     }
-    ui.m_btn_cave.onClick(this, this.onCave);
+    const { VQGuildWorldCaveView: cave } = views;
+    offer(
+      this,
+      ui.m_btn_cave,
+      () => whyNotEnter(cave.uiName),
+      () => open(cave),
+    );
     const { m_list_banner: banners } = ui;
     banners.on(ListEvent.SCROLL, this, this.onScroll);
     banners.scrollPane.restsAt = (x) => Math.round(x / banners.width) * banners.width;
@@ -88,7 +101,6 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
 
   protected override redraw(): void {
     const { ui } = this;
-    ui.m_btn_cave.grayed = !mayEnter(views.VQGuildWorldCaveView.uiName, false);
     const { level_limit: needed = 0 } = VQGuildWorldCaveSettingTbl;
     const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0;
     ui.m_lab_cave.text = level < needed ? `漏风洞：团到 ${needed} 级能进` : "漏风洞：带上铲子";
@@ -97,26 +109,21 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       cell.m_icon.url = activityURL(activity.tbl);
       cell.m_title.text = name;
       cell.m_lab_time.text = `${todayOf(activity)} · ${hoursOf(activity)}`;
-      cell.m_red.visible = activity.calls;
-      cell.setClick(() => this.enter(activity));
+      offer(
+        this,
+        cell,
+        () => whyNotGo(activity),
+        () => goTo(activity),
+        (reason) => {
+          cell.m_icon.tint = reason ? colours.inTheDark : "#FFFFFF";
+          cell.m_red.visible = activity.calls && !reason;
+        },
+      );
     });
   }
 
   private get activities(): readonly VqGuildActivityData[] {
     return VqGuildActivityManager.ins.activities;
-  }
-
-  private enter(activity: VqGuildActivityData): void {
-    const { id, uiName } = activity.tbl;
-    if (!mayEnter(uiName)) return;
-    const kind = ON_THE_MAP[id];
-    if (!kind) return JumpView.openNamed(uiName);
-    const point = SLGArmyMgr.ins.getNearestOfKind(kind);
-    if (!point)
-      return FloatEffect.upItems(
-        activity.isRunning() ? "它们刚走开，过会儿又来" : "它们还没出门，到点再来",
-      );
-    FakePlaySLGMgr.ins.leadTo(point);
   }
 
   onAutoScrollBanner(): void {
@@ -141,11 +148,24 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     dots.visible = false;
     banners.scrollPane.touchEffect = false;
   }
+}
 
-  onCave(): void {
-    const { VQGuildWorldCaveView: cave } = views;
-    if (mayEnter(cave.uiName)) open(cave);
-  }
+/** Where it walks about on the map now. */
+function placeOf({ tbl }: VqGuildActivityData): number | undefined {
+  const kind = ON_THE_MAP[tbl.id];
+  return kind && SLGArmyMgr.ins.getNearestOfKind(kind);
+}
+
+function whyNotGo(activity: VqGuildActivityData): Reason {
+  const { id, uiName } = activity.tbl;
+  if (!(id in ON_THE_MAP) || placeOf(activity)) return whyNotEnter(uiName);
+  return activity.isRunning() ? "它们刚走开，过会儿又来" : "它们还没出门，到点再来";
+}
+
+function goTo(activity: VqGuildActivityData): void {
+  const place = placeOf(activity);
+  if (place) FakePlaySLGMgr.ins.leadTo(place);
+  else JumpView.openNamed(activity.tbl.uiName);
 }
 
 /** On the days before the competition's first evening a guild has to sign up. */

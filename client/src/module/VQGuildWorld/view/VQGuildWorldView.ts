@@ -14,7 +14,13 @@ import { GWFightResultEff } from "../../../../res/ui/VQGuildWorldEff";
 import { DataCenter, DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  offer,
+  type UIInfo,
+  UINameConst,
+} from "../../../manager/FGUI";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { ViewMusic } from "../../../manager/ViewMusic";
 import {
@@ -34,13 +40,13 @@ import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQFloatPromptCtrl } from "../../VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
 import { showLogo } from "../../VQGuild/view/showLogo";
 import { GuildGuides } from "../../VQGuildGuide/GuildGuides";
 import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
 import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { whyNotEnter } from "../mayEnter";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
 import { SLGMassMgr } from "../mgr/SLGMassMgr";
@@ -113,10 +119,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
       [ui.m_btn_mass, () => open(views.VQGuildWorldTeamView2)],
       [ui.m_btn_module, this.onOpenModule],
       [ui.m_btn_places, () => open(views.VQGuildWorldModuleView)],
-      [ui.m_btn_gvg, this.onGvG],
       [ui.m_btn_mirage, this.onDriveCar],
-      [ui.m_btn_tan, () => SLGEventMgr.ins.sendUnionSLGExplore()],
-      [ui.m_btn_bell, this.onBell],
       [ui.m_btn_camp, this.onCamp],
       [ui.m_btn_castle, this.onCastle],
       [
@@ -128,6 +131,21 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
       [ui.m_hangup, this.onClickHangup],
     ];
     for (const [button, run] of buttons) button.onClick(this, run);
+    offer(this, ui.m_btn_bell, () => SLGArmyMgr.ins.whyNoCall(CALLED_BY_BELL), this.onBell);
+    const { VQGuildGVGView } = views;
+    offer(
+      this,
+      ui.m_btn_gvg,
+      () => whyNotEnter(VQGuildGVGView.uiName),
+      () => open(VQGuildGVGView),
+    );
+    const { ins: radar } = SLGEventMgr;
+    offer(
+      this,
+      ui.m_btn_tan,
+      () => radar.whyNoSearch(),
+      () => radar.sendUnionSLGExplore(),
+    );
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_yard.m_red, VQReddotConst.guildYard);
     dots.bindReddot(ui.m_hangup.m_red, VQReddotConst.guildWonderCart);
@@ -255,7 +273,8 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   /** The newest first. */
   checkGuildLevelUp(): void {
     if (VqMouldGuildMgr.ins.isGuide) return;
-    for (const args of levelUpMails())
+    const [args] = levelUpMails();
+    if (args)
       FGUIManager.ins.createOrOpenPanel2(views.VQGuildLvupView, { args, isCloseOther: false });
   }
 
@@ -363,10 +382,6 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   }
 
   // Where to go.
-
-  onGvG(): void {
-    if (VQGuildGVGMgr.ins.mayEnter()) open(views.VQGuildGVGView);
-  }
 
   /** Where the guild can go today, from the activity at that place on. */
   showActivities(opens: boolean, args?: number): void {

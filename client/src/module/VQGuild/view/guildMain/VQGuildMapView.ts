@@ -13,7 +13,7 @@ import { UI_VQGuildMapView } from "../../../../../res/ui/VQGuild";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, offer, UINameConst } from "../../../../manager/FGUI";
 import { PlusUtils } from "../../../../utils/PlusUtils";
 import { Utils } from "../../../../utils/Utils";
 import { showMonsterBySkin } from "../../../../utils/VQViewUtils";
@@ -22,6 +22,7 @@ import { VQCurrencyBar } from "../../../VQMain/VQCurrencyBar";
 import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
 import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
+import { whyNotEnter } from "../../../VQGuildWorld/mayEnter";
 import { openGifts, openGuildShop } from "../../entrances";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
@@ -59,7 +60,17 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     const { ui } = this;
     ui.m_btn_hall.onClick(this, openWindow(UINameConst.VQGuildHallView));
     ui.m_btn_shop.onClick(this, openGuildShop);
-    ui.m_btn_cave.onClick(this, openWindow(UINameConst.VQGuildWorldCaveView));
+    const { VQGuildWorldCaveView: cave } = UINameConst;
+    const caveName = ui.m_btn_cave.title;
+    offer(
+      this,
+      ui.m_btn_cave,
+      () => whyNotEnter(cave.uiName),
+      openWindow(cave),
+      (reason) =>
+        (ui.m_btn_cave.title =
+          typeof reason === "object" ? `${caveName}：${reason.closed}` : caveName),
+    );
     ui.m_btn_donate.onClick(this, openDonation);
     ui.m_btn_gifts.onClick(this, openGifts);
     ui.m_btn_help.onClick(this, openWindow(UINameConst.VQGuildHelpMainView));

@@ -2,9 +2,10 @@ import { type Gate, UI_VQGuildNewInfoView } from "../../../../../res/ui/VQGuild"
 import { signURL } from "../../../../../res/ui/VQCommon";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FUIBase } from "../../../../manager/FGUI";
+import { FUIBase, offer } from "../../../../manager/FGUI";
 import { VQGuildLevelTbl } from "../../../../tbl";
 import { ServerTime } from "../../../../utils/ServerTime";
+import { JumpView } from "../../../jump/JumpView";
 import { showWay } from "../../../kit/showWay";
 import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
 import { enter, entrances, type GuildEntrance } from "../../entrances";
@@ -63,7 +64,12 @@ export class VQGuildNewInfoView extends FUIBase<UI_VQGuildNewInfoView> {
   private renderGate(entrance: GuildEntrance, { m_btn }: Gate): void {
     m_btn.title = entrance.title;
     m_btn.icon = signURL(entrance.sign);
-    m_btn.setClick(() => enter(entrance));
+    offer(
+      this,
+      m_btn,
+      () => (entrance.panel ? JumpView.whyNot(entrance.panel) : undefined),
+      () => enter(entrance),
+    );
     VQReddotManager.ins.bindReddot(m_btn.m_red, entrance.red);
   }
 }

@@ -4,11 +4,11 @@ import { UI_VQGuildBearNameView } from "../../../../../res/ui/VQGuild";
 import { askRecord } from "../../../../manager/ask";
 import { DC } from "../../../../manager/DataCenter";
 import { EventName } from "../../../../manager/EventName";
-import { FUIBase } from "../../../../manager/FGUI";
+import { FUIBase, offer } from "../../../../manager/FGUI";
 import { LocalUtil } from "../../../../utils/LocalUtil";
 import { StringUtils } from "../../../../utils/StringUtils";
 import { FloatEffect } from "../../../floatText/FloatEffect";
-import { bearsName, ownName } from "../../rules";
+import { bearsName, ownName, whyNoNewName } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { checkTexts } from "../checkTexts";
 import { closeWithoutGuild } from "../closeWithoutGuild";
@@ -24,7 +24,9 @@ export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
 
   override onAwake(): void {
     this.ui.m_btn_cancel.onClick(this, this.onClosePanel);
-    this.ui.m_btn_ok.onClick(this, this.rename);
+    // The guild may give its name up meanwhile.
+    const whyNot = () => whyNoNewName(DC.selfVo.nickname, this.prefix);
+    offer(this, this.ui.m_btn_ok, whyNot, this.rename);
   }
 
   override onEnable(): void {

@@ -3,12 +3,11 @@ import type { unionLog } from "../../../../../message/vq/unionData";
 import { type LogRow, UI_VQGuildSameNameView } from "../../../../../res/ui/VQGuild";
 import { DC } from "../../../../manager/DataCenter";
 import { EventName } from "../../../../manager/EventName";
-import { FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { FUIBase, offer, UINameConst } from "../../../../manager/FGUI";
 import { VQGuildNameTbl } from "../../../../tbl";
 import { MsgLock } from "../../../../tools/MsgLock";
-import { FloatEffect } from "../../../floatText/FloatEffect";
 import { propText } from "../../../VQProp/propText";
-import { bearsName, nextSameNameReward, sameNameTier } from "../../rules";
+import { bearsName, nextSameNameReward, sameNameTier, whyNoNewName } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
 import { renderLog } from "../renderLog";
@@ -36,12 +35,14 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_list.itemRenderer = (at, cell: LogRow) => renderLog(this.lines[at], cell);
-    ui.m_btn_get.onClick(this, this.onReceive);
+    offer(this, ui.m_btn_get, () => VQGuildMgr.ins.whyNoSameNameReward(), this.onReceive);
     ui.m_btn_edit.onClick(this, openWindow(UINameConst.VQGuildIdentityView));
-    ui.m_btn_bear.onClick(this, () => {
-      if (VQGuildMgr.ins.selfGuildInfo?.fNickname) openWindow(UINameConst.VQGuildBearNameView)();
-      else FloatEffect.upItems("还没定下冠名");
-    });
+    offer(
+      this,
+      ui.m_btn_bear,
+      () => whyNoNewName(DC.selfVo.nickname, VQGuildMgr.ins.selfGuildInfo?.fNickname ?? ""),
+      openWindow(UINameConst.VQGuildBearNameView),
+    );
   }
 
   override onEnable(): void {
@@ -54,15 +55,15 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
   }
 
   private onReceive(): void {
-    const next = nextSameNameReward(DC.selfVo.nicknameReward);
-    if (this.lock.isLock || !next) return;
+    if (this.lock.isLock) return;
     this.lock.addLock();
     VQGuildMgr.ins.getGuildSameNameReward();
   }
 
   protected override redraw(): void {
     const { ui } = this;
-    const { selfGuildInfo, selfUserData, guildLogList, isSameNameDue: isDue } = VQGuildMgr.ins;
+    const { selfGuildInfo, selfUserData, guildLogList } = VQGuildMgr.ins;
+    const isDue = !VQGuildMgr.ins.whyNoSameNameReward();
     const { fNickname = "", nicknameCount = 0 } = selfGuildInfo ?? {};
     const tier = sameNameTier(nicknameCount);
     const next = nextSameNameReward(DC.selfVo.nicknameReward);
@@ -75,8 +76,6 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
     ui.m_bears.selectedIndex = Number(bearsName(DC.selfVo.nickname, fNickname));
     ui.m_leads.selectedIndex = Number(selfUserData?.position === eUnionJob.president);
     ui.m_claim.selectedIndex = next ? Number(isDue) : Claim.Done;
-    ui.m_btn_bear.grayed = !fNickname;
-    ui.m_btn_get.grayed = !isDue;
     ui.m_btn_get.m_red.visible = isDue;
     const shown = next ?? VQGuildNameTbl.getAllCfg().at(-1);
     ui.m_tier.setVars({ need: shown?.need ?? 0 });

@@ -1,0 +1,192 @@
+/** What shines can be done: a bright control whose tap is only refused has no reason to be bright. */
+import { expect, test, vi } from "vitest";
+import type { ViewName } from "../client/look/frame/viewTypes";
+import { E } from "../client/src/manager/E";
+import { EventName } from "../client/src/manager/EventName";
+import { FGUIManager, type FUIBase, UINameConst } from "../client/src/manager/FGUI";
+import { abortFight, checkCanFight } from "../client/src/module/combat/fightFlow";
+import { JumpView } from "../client/src/module/jump/JumpView";
+import { VQGuildMgr } from "../client/src/module/VQGuild/VQGuildMgr";
+import { membersWindows } from "../client/src/module/VQGuild/view/closeWithoutGuild";
+import { PopupCtrl } from "../client/src/module/popup/PopupCtrl";
+import {
+  type DisplayNode,
+  findNodes,
+  NodeEvent,
+  pathOf,
+  placeOf,
+  runCallback,
+  stage,
+  textsOnScreen,
+  UIButton,
+} from "../engine";
+import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
+import { LONG_FRAME_MS, play, until } from "./bench";
+import { spendDay } from "./dailyCounts";
+import { dryRun } from "./dryRun";
+import { notices } from "./heard";
+import { startOnMainScreen } from "./mainScreen";
+import type { RunningGame } from "./startGame";
+import { PLAYERS, VETERAN } from "./tapper";
+import { close, isBack, open, openable, OPENING_MS, type Window } from "./windows";
+
+/** Long enough for an answer; the second half of a double tap is heard as such. */
+const ANSWER_MS = 350;
+/** A window that goes on for ever shows new things at each tap. */
+const MOST_TAPS = 60;
+/** From the bench's Wednesday noon: by then the town has all that its weeks bring. */
+const TWO_WEEKS = 14;
+
+const WAY_OUT = /(^|_|\/)(close|back|mask|bg|help|rule|question|top|head)$/i;
+/** What only lacks goods shows so by its price, and an empty input by its hint. */
+const BRIGHT_BY_RIGHT = /不足|还没写字|请输入|不能空着|先给团起个名字/;
+/** The window is a sample, or opened ahead of its function: what it is about is not there. */
+const FOREIGN = /请求有误|数据有变|功能尚未开启|这周不考试/;
+
+/** A tester's, and a tab's page that needs its window. */
+const NOBODYS: ViewName[] = ["VQGMGView", "VQHQHunLingView"];
+
+/** What is still to be mended has a line here. */
+const KNOWN: [ViewName, button: RegExp][] = [
+  // Its answer is what one wants to know.
+  ["VQGemstoneSyntView", /smelt/],
+  ["VQDogTurntableView", /milestone/],
+  ["VQHangUpCaveView", /btn_panel/],
+  // No player comes there as he stands.
+  ["VQGuildBearNameView", /btn_ok/],
+  ["VQPetTalentRevertView", /btn_sure/],
+  ["VQRoleTransferView", /btn_sure/],
+  ["VQCSTeamFindMateView", /btn_recruit/],
+  ["VQGuildSignInView", /btn_(free|sign)/],
+  ["VQTeamTicketBuyView", /btn_buy/],
+  ["VQAuctionCompanyFuView", /btn_draw/],
+];
+
+const keyOf = (node: DisplayNode): string =>
+  `${pathOf(node)} ${textsOnScreen(node)[0] ?? ""}`.replaceAll(/\d+/g, "#");
+
+/** Only these have a grey face. Rows and pictures lead to what they show, if to anything. */
+const isButton = (node: DisplayNode): node is UIButton =>
+  node instanceof UIButton && node.getController("button")?.hasPage("disabled") === true;
+
+/** The button that is tapped there: a row's, or a claim's, may be the part that fills it. */
+function buttonOf(node: DisplayNode): UIButton | undefined {
+  const fills = ({ width, height }: DisplayNode) => width * height > 0.6 * node.width * node.height;
+  if (isButton(node)) return node;
+  return node.children.filter(isButton).find((part) => part.container.visible && fills(part));
+}
+
+function isBright(node: DisplayNode): boolean {
+  const button = buttonOf(node);
+  const isStamp = button?.getController("form")?.selectedPage === "done";
+  return button !== undefined && !isStamp && !button.grayed && button.enabled;
+}
+
+const isControl = (node: DisplayNode): boolean =>
+  node.width > 0 &&
+  node.listensFor(NodeEvent.CLICK) &&
+  !WAY_OUT.test(pathOf(node)) &&
+  buttonOf(node) !== undefined;
+
+/** What a tap leads to is noted and does not happen. */
+function holdBack() {
+  const found = { led: false };
+  const lead = (): void => void (found.led = true);
+  const windows = FGUIManager.ins;
+  const openPanel = windows.createOrOpenPanel2.bind(windows);
+  const raise = E.ins.event.bind(E.ins);
+  const held = { isOn: false, found };
+  vi.spyOn(windows, "createOrOpenPanel2").mockImplementation(((view: never, options: never) => {
+    if (!held.isOn) return openPanel(view, options);
+    const { args } = (options ?? {}) as { args?: { btnConfirmHandle?: never } };
+    const isQuestion = (view as Window).uiName === UINameConst.TipsSelectView.uiName;
+    if (isQuestion && args?.btnConfirmHandle) runCallback(args.btnConfirmHandle);
+    else lead();
+  }) as never);
+  vi.spyOn(E.ins, "event").mockImplementation(((name: EventName, ...rest: never[]) => {
+    const { VQ_CHANGE_MAIN_VIEW_INDEX, VQ_GO_PLAY_PLAY_GUILD } = EventName;
+    if (held.isOn && [VQ_CHANGE_MAIN_VIEW_INDEX, VQ_GO_PLAY_PLAY_GUILD].includes(name)) lead();
+    else return (raise as (...all: unknown[]) => unknown)(name, ...rest);
+  }) as never);
+  const jump = JumpView.jump.bind(JumpView);
+  vi.spyOn(JumpView, "jump").mockImplementation((id) => {
+    if (!held.isOn) jump(id);
+    else if (JumpView.mayJump(id)) lead();
+  });
+  vi.spyOn(JumpView, "enterScene").mockImplementation(() => {
+    if (JumpView.mayEnterScene()) lead();
+  });
+  return held;
+}
+
+/** The bright controls whose tap brings nothing but a reason. */
+async function refusedIn(game: RunningGame): Promise<string[]> {
+  const server = dryRun(game);
+  const client = holdBack();
+  const told = notices();
+  PopupCtrl.ins.setCanPop(false, "test");
+  const refused: string[] = [];
+  const viewOf = ({ uiName }: Window) => FGUIManager.ins.getActivePanel<FUIBase>(uiName);
+  // Whoever has no guild comes to none of its windows.
+  const hidden = new Set<string>(NOBODYS);
+  if (!VQGuildMgr.ins.inGuild) for (const { uiName } of membersWindows()) hidden.add(uiName);
+  for (const window of await openable()) {
+    if (hidden.has(window.uiName)) continue;
+    await open(window, OPENING_MS);
+    const seen = new Set<string>();
+    for (let taps = 0; taps < MOST_TAPS; taps++) {
+      if (!viewOf(window)) await open(window, OPENING_MS);
+      const ui = viewOf(window)?.ui;
+      const fresh = (node: DisplayNode) =>
+        isControl(node) && !seen.has(keyOf(node)) && placeOf(node) !== undefined;
+      const control = ui && findNodes(fresh, ui).at(0);
+      if (!control) break;
+      const key = keyOf(control);
+      seen.add(key);
+      if (!isBright(control)) continue;
+      const before = textsOnScreen(ui).join();
+      const { x, y } = placeOf(control)!;
+      [told.length, client.found.led, server.hasGranted] = [0, false, false];
+      server.isOn = client.isOn = true;
+      stage.input.tap(x, y);
+      await play(ANSWER_MS, LONG_FRAME_MS);
+      server.isOn = client.isOn = false;
+      const fights = !checkCanFight();
+      if (fights) abortFight();
+      const changes = !viewOf(window) || textsOnScreen(ui).join() !== before;
+      const isDone = client.found.led || server.hasGranted || fights || changes;
+      const reason = told.find((text) => !BRIGHT_BY_RIGHT.test(text) && !FOREIGN.test(text));
+      if (reason && !isDone) refused.push(`${key}: ${reason}`);
+    }
+    close(window);
+    await play(LONG_FRAME_MS);
+  }
+  return refused;
+}
+
+async function logInAgain(game: RunningGame): Promise<void> {
+  game.network.cut();
+  await play(LONG_FRAME_MS);
+  await until(() => isBack(game));
+  await play(1000, LONG_FRAME_MS);
+}
+
+const isKnown = (refusal: string): boolean =>
+  KNOWN.some(([name, button]) => refusal.includes(`${name}/`) && button.test(refusal));
+
+test.each([
+  { who: "belongs to no guild", options: { ...VETERAN, friends: 8 }, days: TWO_WEEKS },
+  { who: "has used everything up", options: PLAYERS.member, days: TWO_WEEKS },
+  { who: "has used everything up by Sunday", options: PLAYERS.member, days: TWO_WEEKS + 4 },
+])(
+  "whoever $who is refused behind no bright button",
+  async ({ options, days }) => {
+    const game = await startOnMainScreen({ ...options, settings: { idleResidents: true } });
+    game.server.moveClock(days * SECONDS_PER_DAY);
+    if (options === PLAYERS.member) spendDay(game.player);
+    await logInAgain(game);
+    const refused = await refusedIn(game);
+    expect(refused.filter((refusal) => !isKnown(refusal))).toEqual([]);
+  },
+  600_000,
+);
