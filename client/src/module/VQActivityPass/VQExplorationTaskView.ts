@@ -4,10 +4,11 @@ import { Activity1BaseData, type Activity2Data } from "../../../message/game/Act
 import type { ActivityRow } from "../../../res/ui/VQActivity";
 import { UI_VQExplorationTaskView } from "../../../res/ui/VQActivityPass";
 import { GSMIns } from "../../manager/DataCenter";
+import { offer } from "../../manager/FGUI";
 import { VQActivity2Tbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { PageEntry } from "../VQActivity/entries";
-import { ActivityPage } from "../VQActivity/page/ActivityPage";
+import { ActivityPage, whyNoWay } from "../VQActivity/page/ActivityPage";
 import { PassState } from "../VQBattlePass/rules";
 import { showGoal } from "../VQSeason/showGoal";
 
@@ -96,7 +97,12 @@ export class VQExplorationTaskView extends ActivityPage<UI_VQExplorationTaskView
       state: data.status === enumStatus.yilingqu ? PassState.Recevied : open,
     });
     cell.m_rewards.show(row.bonus);
-    cell.m_btn.setClick(() => this._onClickBtn(entry));
+    offer(
+      this,
+      cell.m_btn,
+      () => whyNoWay(entry),
+      () => this._onClickBtn(entry),
+    );
   }
 
   /** The way there, or the claim. */

@@ -2,8 +2,8 @@ import { enumItemType, FunctionOpenType } from "../../../message/enums";
 import { COLUMNS, type UI_VQGemBagView } from "../../../res/ui/VQBag";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
-import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { FUIBase, offer } from "../../manager/FGUI";
+import { whyNotOpen } from "../VQFunctionOpen/whyNotOpen";
 import { bagItems } from "./bagItems";
 
 /** The height of a line of cells with its gap. */
@@ -14,10 +14,12 @@ export class VQGemBagView extends FUIBase<UI_VQGemBagView> {
   protected override readonly follows = [EventName.STOCK_CHANGED];
 
   override onAwake(): void {
-    this.ui.m_btn_house.onClick(this, () => {
-      if (VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Gem, true))
-        E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GEM_MAIN_VIEW, [true]);
-    });
+    offer(
+      this,
+      this.ui.m_btn_house,
+      () => whyNotOpen(FunctionOpenType.Gem),
+      () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GEM_MAIN_VIEW, [true]),
+    );
   }
 
   override onEnable(): void {

@@ -8,15 +8,14 @@ import type { BagEntry, DeckCell } from "../../../res/ui/VQCollection/parts";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, offer, UINameConst } from "../../manager/FGUI";
 import { VQCollectibleSettingTbl, VQCollectibleSlotTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { isClickUI } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { openModuleProps } from "../VQPropDetail/openModuleProps";
 import { DeckDrag } from "./DeckDrag";
 import { showBagEntry } from "./pieceLook";
-import { laidByTap, piecesToLay } from "./piecesToLay";
+import { piecesToLay } from "./piecesToLay";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 
@@ -63,8 +62,8 @@ export class VQCollectionBagView extends DeckDrag {
     );
     ui.m_btn_prop.onClick(this, this.onShowPropDetail);
     ui.m_btn_shape.onClick(this, () => (ui.m_pop.selectedIndex = 1 - ui.m_pop.selectedIndex));
-    ui.m_btn_fill.onClick(this, () => this.sendAll(true));
-    ui.m_btn_clear.onClick(this, () => this.sendAll(false));
+    offer(this, ui.m_btn_fill, this.whyNoFilling, () => this.sendAll(true));
+    offer(this, ui.m_btn_clear, this.whyNoClearing, () => this.sendAll(false));
     this.initShapeList();
   }
 
@@ -270,11 +269,17 @@ export class VQCollectionBagView extends DeckDrag {
     this.sendSwitchPreset(target > Preset3 ? Preset1 : target < Preset1 ? Preset3 : target);
   }
 
+  private whyNoFilling(): string | undefined {
+    const canGain = VQCollectionDataMgr.ins.getAllCollection().some((item) => this.isBetter(item));
+    return canGain ? undefined : "没有更好的摆法了";
+  }
+
+  private whyNoClearing(): string | undefined {
+    return VQCollectionDataMgr.ins.getMyPreset()?.presetArr.length ? undefined : "架子上已经空了";
+  }
+
   private sendAll(isDeck: boolean): void {
     if (this._msgLock || this.ui.m_follow.visible) return;
-    if (isDeck && laidByTap().size === 0) return FloatEffect.upItems("没有更好的摆法了");
-    if (!isDeck && !VQCollectionDataMgr.ins.getMyPreset()?.presetArr.length)
-      return FloatEffect.upItems("架子上已经空了");
     this.ask(() => VQCollectionDataMgr.sendAllDeck(isDeck));
   }
 
@@ -293,7 +298,7 @@ export class VQCollectionBagView extends DeckDrag {
     if (next) return this.sendDeck(next.id, next.x, next.y);
     this.flight?.stop();
     this.resetTouch();
-    this.refresh();
+    this.redraw();
   }
 
   /** The piece goes back to where the server still has it. */

@@ -7,7 +7,7 @@ import {
 } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import {
   VQPartnerInteractDiaryTbl,
   VQPartnerInteractFurnitureLTbl,
@@ -19,7 +19,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showWay } from "../kit/showWay";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { whyNoGuild } from "../VQGuild/whyNoGuild";
 import { pagesToKeep } from "./calls";
 import { canRaiseSplendour, dogSettings, isEmptyPlace, nextSplendour, splendourOf } from "./rules";
 import { VQDogNet } from "./VQDogNet";
@@ -33,10 +33,9 @@ export class VQDogShareView extends FUIBase<UI_VQDogShareView> {
 
   override onAwake(): void {
     this.ui.m_btn_world.onClick(this, () => VQDogNet.partnerShare(DogShareChannel.World));
-    this.ui.m_btn_guild.onClick(this, () => {
-      if (VQGuildMgr.ins.inGuild) VQDogNet.partnerShare(DogShareChannel.Guild);
-      else FloatEffect.upItems("还没加入探宝团");
-    });
+    offer(this, this.ui.m_btn_guild, whyNoGuild, () =>
+      VQDogNet.partnerShare(DogShareChannel.Guild),
+    );
   }
 
   override onEnable(): void {

@@ -8,7 +8,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import type { VQFriendshipLedgerTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
-import { JumpView } from "../jump/JumpView";
+import { offerJump } from "../jump/offerJump";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -41,7 +41,7 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_list.onClickItem(this, (_, index) => this.onClickItem(index));
-    ui.m_btn_dispatch.onClick(this, () => JumpView.jump(ERRANDS_PANEL));
+    offerJump(this, ui.m_btn_dispatch, ERRANDS_PANEL);
     ui.m_btn_hook.onClick(this, () =>
       E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, callingPage(), enumWindowAniType.None]),
     );

@@ -23,7 +23,7 @@ import type { PartnerBagView } from "../VQPartner/PartnerBagView";
 import type { VQHookView } from "../VQPartner/VQHookView";
 import type { VQOpenBoxView } from "../VQPartner/VQOpenBoxView";
 import { getOpenNum } from "../VQPartner/rules";
-import { ErrandState, errandState } from "../VQPartnerDispatch/rules";
+import { ErrandState, errandState, whyNobody } from "../VQPartnerDispatch/rules";
 import { chooseTeam } from "../VQPartnerDispatch/rules/success";
 import { VQPartnerDispatchData } from "../VQPartnerDispatch/VQPartnerDispatchData";
 import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
@@ -359,6 +359,16 @@ test.each([
   const known = people.map((id) => [id, OneFLData.with({ lv: id === SHI_GAN ? 10 : 1 })]);
   const team = chooseTeam(VQExplorationTaskTbl.getCfg(errand)!, people, Object.fromEntries(known));
   expect(team.map((id) => VQFriendshipLedgerTbl.getCfg(id)!.name)).toEqual(goes);
+});
+
+test.each([
+  { levels: [], away: [], why: "还没有伙伴，先去认识几位" },
+  { levels: [9], away: [], why: "再熟一些，他们才肯去这么远" },
+  { levels: [9, 10], away: [2], why: "肯去的都在外头，等他们回来" },
+  { levels: [9, 10], away: [1], why: undefined },
+])("levels $levels, away $away: to a great errand go none: $why", ({ levels, away, why }) => {
+  const partners = Object.fromEntries(levels.map((lv, at) => [at + 1, OneFLData.with({ lv })]));
+  expect(whyNobody(VQExplorationTaskTbl.getCfg(27)!, partners, new Set(away))).toBe(why);
 });
 
 test("a new batch of errands holds none that he has just sent away", async () => {

@@ -5,7 +5,7 @@ import { UI_VQHQHunHuanView } from "../../../res/ui/VQHQ/plate";
 import { DC, enumBlackboard } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQHQ2PanTbl, VQHQ2StoneLevelTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -73,8 +73,9 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     ui.m_c1.onChanged(this, this.redraw);
     ui.m_btn_up.onClick(this, this.onLvUp);
     ui.m_btn_attr.onClick(this, this.onShowAttrTip);
-    ui.m_btn_down.onClick(this, this.onQuickDown);
-    ui.m_btn_quick.onClick(this, this.onQuickUp);
+    const whyNoStones = () => (this.pan.stoneMap.size > 0 ? undefined : "魂盘上还空着");
+    offer(this, ui.m_btn_down, whyNoStones, () => this.pan.quickClearStones());
+    offer(this, ui.m_btn_quick, this.whyNoPlace, () => this.pan.quickInstallStones());
     ui.m_btn_form.onClick(this, () => this.onOpenForm(false));
     E.ins
       .on(EventName.VQ_HQ_HP_LV_UP, this, this.onLvUpBack)
@@ -264,20 +265,13 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     });
   }
 
-  private onQuickDown(): void {
-    if (this.pan.stoneMap.size === 0) FloatEffect.upItems("魂盘上还空着");
-    this.pan.quickClearStones();
-  }
-
-  private onQuickUp(): void {
-    const { pan } = this;
-    const { data } = pan;
-    const stones = pan.getAvailableStones();
-    if (this.isFull) FloatEffect.upItems("已经摆满了");
-    else if (stones.length === 0) FloatEffect.upItems("袋子里没有这种颜色的魂石");
-    else if (!stones.some((stone) => data.findBestPlaceForStone(data.arr2, stone)))
-      FloatEffect.upItems("剩下的空格，袋子里的都放不进");
-    pan.quickInstallStones();
+  private whyNoPlace(): string | undefined {
+    const { data } = this.pan;
+    const stones = this.pan.getAvailableStones();
+    if (this.isFull) return "已经摆满了";
+    if (stones.length === 0) return "袋子里没有这种颜色的魂石";
+    const fits = stones.some((stone) => data.findBestPlaceForStone(data.arr2, stone));
+    return fits ? undefined : "剩下的空格，袋子里的都放不进";
   }
 
   /** With `isNew`, it shows the step to the plate that has just been reached. */

@@ -112,8 +112,8 @@ export class VQHangUpExpView extends FUIBase<UI_VQHangUpExpView> {
     const { ui } = this;
     VQCurrencyBar.fill(ui.m_top, CAMP_MODULE);
     VQReddotManager.ins.bindReddot(ui.m_btn_award.m_red, VQReddotConst.campsiteExpAward);
-    this.monthBtn0 = ui.m_btn_month0.setData(0);
-    this.monthBtn1 = ui.m_btn_month1.setData(1);
+    this.monthBtn0 = ui.m_btn_month0.setData(this, 0);
+    this.monthBtn1 = ui.m_btn_month1.setData(this, 1);
     ui.m_btn_award.onClick(this, this.onAwardClick);
     ui.m_btn_fast.onClick(this, this.onFastClick);
     ui.m_list_desc.nodeRenderer = ({ data: entry, level, children, expanded }, cell) => {

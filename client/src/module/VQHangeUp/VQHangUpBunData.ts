@@ -110,6 +110,11 @@ export class VQHangUpBunData implements IPopupExecutor, HangUpSource {
     this.isPopping = true;
     // It may have been collected while the popup waited.
     if (this.count <= 0) return this.endPopup();
+    // Over what he has opened meanwhile it would only disturb him.
+    if (FGUIManager.ins.topPageName !== UINameConst.VQMainView.uiName) {
+      E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.popOnMain);
+      return this.endPopup();
+    }
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHangUpBunView, {
       showAni: enumWindowAniType.Scale,
       isAwaited: false,
@@ -132,6 +137,12 @@ export class VQHangUpBunData implements IPopupExecutor, HangUpSource {
   private _checkPop(): void {
     if (DC.getItemCostNum(STAMINA) < LOW_STAMINA && this.getCurTime() >= HOUR)
       E.ins.event(EventName.START_POPUP, [PopupType.VQIdleReward, undefined]);
+  }
+
+  private popOnMain(topPage: string): void {
+    if (topPage !== UINameConst.VQMainView.uiName) return;
+    E.ins.off(EventName.UI_TOP_PAGE_CHANGED, this, this.popOnMain);
+    this._checkPop();
   }
 
   private onUIDestroyed(uiName: string): void {

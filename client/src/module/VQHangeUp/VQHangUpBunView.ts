@@ -58,8 +58,8 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
   override onAwake(): void {
     const { ui } = this;
     VQCurrencyBar.fill(ui.m_top, CAMP_MODULE);
-    this.monthBtn0 = ui.m_btn_month0.setData(0, privilegeType.type102);
-    this.monthBtn1 = ui.m_btn_month1.setData(1, privilegeType.type102);
+    this.monthBtn0 = ui.m_btn_month0.setData(this, 0, privilegeType.type102);
+    this.monthBtn1 = ui.m_btn_month1.setData(this, 1, privilegeType.type102);
     ui.m_btn_award.onClick(this, this.onAwardClick);
     ui.m_btn_fast.onClick(this, this.onFastClick);
     void showSK(STEAMER, ui.m_spine);

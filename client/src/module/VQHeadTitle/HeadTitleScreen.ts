@@ -6,12 +6,11 @@ import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { TitleState, VQHeadTitleTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { ServerTime } from "../../utils/ServerTime";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { showProps } from "../VQProp/propText";
 import { achievementOf, progressOf, titleProps } from "./rules/achievements";
 import { VQHeadTitleCtr } from "./VQHeadTitleCtr";
@@ -74,14 +73,14 @@ export abstract class HeadTitleScreen<
   }
 
   onClickLimitHead(): void {
-    if (VQHeadTitleCtr.ins.hasLimited) VQHeadTitleCtr.ins.startPopup();
-    else FloatEffect.upItems("未获得限时称号");
+    VQHeadTitleCtr.ins.startPopup();
   }
 
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_limitHead.onClick(this, this.onClickLimitHead);
+    const whyNone = () => (VQHeadTitleCtr.ins.hasLimited ? undefined : "未获得限时称号");
+    offer(this, ui.m_btn_limitHead, whyNone, this.onClickLimitHead);
     ui.m_list_tab.setData(["全部", "已获得", "未获得"], (title, tab) => (tab.title = title));
     ui.m_list_tab.selectedIndex = TitleState.Any;
     ui.m_list_tab.onClickItem(this, this.onStageChange);

@@ -68,8 +68,8 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_month0.setData(0, privilegeType.type105);
-    ui.m_btn_month1.setData(1, privilegeType.type105);
+    ui.m_btn_month0.setData(this, 0, privilegeType.type105);
+    ui.m_btn_month1.setData(this, 1, privilegeType.type105);
     ui.m_mask.onClick(this, this.onCloseClick);
     ui.m_fastBtn.onClick(this, this.onClickFast);
     ui.m_receiveBtn.onClick(this, this.onClickReceive);

@@ -2,9 +2,8 @@ import { timer, type UIComponent } from "../../../../engine";
 import type { BigLingBao, ChoiceCell } from "../../../res/ui/VQLingBao/parts";
 import type { UI_VQLingBaoLvupView } from "../../../res/ui/VQLingBao/growth";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQLingBaoTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -65,8 +64,14 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
     const { ui } = this;
     this.currencyBar = new VQCurrencyBar(ui.m_top);
     this.currencyBar.onAwake();
-    ui.m_btn_active.onClick(this, () => this.changeType(SlotType.Active));
-    ui.m_btn_passive.onClick(this, () => this.changeType(SlotType.Passive));
+    const tabs = [
+      [ui.m_btn_active, SlotType.Active, "主动那边还空着"],
+      [ui.m_btn_passive, SlotType.Passive, "被动那边还空着"],
+    ] as const;
+    for (const [tab, type, words] of tabs) {
+      const whyEmpty = () => (this.entriesOf(type).length > 0 ? undefined : words);
+      offer(this, tab, whyEmpty, () => this.changeType(type));
+    }
   }
 
   /** Without arguments, the first that is placed. */
@@ -146,12 +151,9 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
 
   private changeType(type: number): void {
     if (type === this.type) return;
-    const entries = this.entriesOf(type);
-    if (entries.length === 0)
-      return FloatEffect.upItems(`${type === SlotType.Active ? "主动" : "被动"}那边还空着`);
     this.type = type;
     this.ui.m_type.selectedIndex = type - 1;
-    this.select(entries[0]);
+    this.select(this.entriesOf(type)[0]);
     this.redraw();
     this.roll(type === SlotType.Passive);
   }

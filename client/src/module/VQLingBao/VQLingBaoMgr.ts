@@ -53,6 +53,9 @@ import {
 /** A lingbao has one skill for each quality from this one up. */
 const FIRST_SKILL_QUALITY = 3;
 
+/** A set that the designers like. */
+type Suggestion = Pick<VQLingBaoSuggestTbl, "lingbao1" | "lingbao2" | "core">;
+
 /** An entry of the bag. */
 export interface BagLingBao {
   id: number;
@@ -266,12 +269,22 @@ export class VQLingBaoMgr {
     });
   }
 
-  /** Places what the player owns of a set, its core first. Gives how many that are; `onPlaced` hears of the last. */
-  applySuggestion(
-    { lingbao1, lingbao2, core }: Pick<VQLingBaoSuggestTbl, "lingbao1" | "lingbao2" | "core">,
-    onPlaced?: () => void,
-  ): number {
+  /** Places what the player owns of a set, its core first. `onPlaced` hears of the last. */
+  applySuggestion(set: Suggestion, onPlaced?: () => void): void {
     const { curPresetId } = DC.selfVo.lingbaoUserData;
+    const due = this.movesFor(set);
+    const last = due.at(-1);
+    for (const move of due)
+      this.sendLingBaoBattleMsg(curPresetId, ...move, move === last ? onPlaced : undefined);
+  }
+
+  whyNoSuggestion(set: Suggestion): string | undefined {
+    if (this.movesFor(set).length > 0) return undefined;
+    const hasAny = [...set.lingbao1, ...set.lingbao2].some((id) => this.posOf(id) > 0);
+    return hasAny ? "已经照这一套摆着了" : "这一套里你还没有能摆的灵宝";
+  }
+
+  private movesFor({ lingbao1, lingbao2, core }: Suggestion): [id: number, pos: number][] {
     const moves: [id: number, pos: number][] = [];
     for (const [type, ids] of [
       [SlotType.Active, lingbao1],
@@ -287,12 +300,7 @@ export class VQLingBaoMgr {
     }
     // Another set that is under way may still move what lies right now.
     const isMoving = isAsking(this, LingBaoOnBattleC2GS);
-    const due = moves.filter(([id, pos]) => isMoving || this.posOf(id) !== pos);
-    const last = due.at(-1);
-    for (const move of due)
-      this.sendLingBaoBattleMsg(curPresetId, ...move, move === last ? onPlaced : undefined);
-    if (moves.length > 0 && !last) onPlaced?.();
-    return moves.length;
+    return moves.filter(([id, pos]) => isMoving || this.posOf(id) !== pos);
   }
 
   /** `onFailed` runs when the slot stays as it is. False when nothing went out. */

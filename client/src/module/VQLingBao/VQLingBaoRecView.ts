@@ -1,6 +1,6 @@
 import { type RecIcon, type RecRow, UI_VQLingBaoRecView } from "../../../res/ui/VQLingBao/tips";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQLingBaoStarLvTbl, VQLingBaoSuggestTbl, VQLingBaoTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { openTips } from "./lingbaoLook";
@@ -63,11 +63,13 @@ export class VQLingBaoRecView extends FUIBase<UI_VQLingBaoRecView> {
     cell.m_desc.text = row.desc;
     cell.m_list1.setData(row.lingbao1, showIcon);
     cell.m_list2.setData(row.lingbao2, showIcon);
-    cell.m_btn_use.setClick(() => {
-      const tell = () => FloatEffect.upItems(`${row.name}，摆好了`);
-      if (VQLingBaoMgr.ins.applySuggestion(row, tell) === 0)
-        FloatEffect.upItems("这一套里你还没有能摆的灵宝");
-    });
+    const tell = () => FloatEffect.upItems(`${row.name}，摆好了`);
+    offer(
+      this,
+      cell.m_btn_use,
+      () => VQLingBaoMgr.ins.whyNoSuggestion(row),
+      () => VQLingBaoMgr.ins.applySuggestion(row, tell),
+    );
   }
 }
 

@@ -22,7 +22,7 @@ import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDef
 import { FloatEffect } from "../floatText/FloatEffect";
 import { costOfWay, tellSpent } from "../item/tellSpent";
 import { VQItem } from "../item/VQItem";
-import { JumpView } from "../jump/JumpView";
+import { offerJump } from "../jump/offerJump";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { showLineupPlace } from "../VQPet/lineupPlace";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -182,7 +182,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
     ui.m_btn_easyUp.onClick(this, this.onClickEasyUp);
     ui.m_btn_tujian.onClick(this, () => openScaled(UINameConst.VQLingBaoBagLvView));
     ui.m_btn_rec.onClick(this, () => openScaled(UINameConst.VQLingBaoRecView));
-    ui.m_btn_sacrifice.onClick(this, () => JumpView.jump(SACRIFICE_PANEL));
+    offerJump(this, ui.m_btn_sacrifice, SACRIFICE_PANEL);
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_tab_active.m_red, VQReddotConst.lingbaoTab1);
     dots.bindReddot(ui.m_tab_passive.m_red, VQReddotConst.lingbaoTab2);

@@ -4,10 +4,9 @@ import { type TipLine, UI_VQTipsLingBaoView } from "../../../res/ui/VQLingBao/ti
 import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQLingBaoPosTbl, VQLingBaoStarLvTbl, VQLingBaoTbl, VQPropTbl } from "../../tbl";
 import { onLinkSkill } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import {
   type LingBaoTipsArgs,
   openDevelop,
@@ -34,11 +33,17 @@ export class VQTipsLingBaoView extends FUIBase<UI_VQTipsLingBaoView> {
   /** Where it is placed; 0 for nowhere. */
   private pos = 0;
 
+  /** 0 for none. */
+  private get freePos(): number {
+    return VQLingBaoMgr.ins.freePos(VQLingBaoTbl.getCfg(this.cfgId)?.type ?? 0);
+  }
+
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_share.onClick(this, this.onClickShare);
     ui.m_btn_develop.onClick(this, this.onClickDevelop);
-    ui.m_btn_on.onClick(this, this.onClickPutOn);
+    const whyNot = () => (this.freePos ? undefined : "没有空位置了，拖到别的灵宝上可以替换");
+    offer(this, ui.m_btn_on, whyNot, () => this.send(this.freePos));
     ui.m_btn_off.onClick(this, this.onClickPutOff);
     ui.m_skill.onLink(this, onLinkSkill);
   }
@@ -100,12 +105,6 @@ export class VQTipsLingBaoView extends FUIBase<UI_VQTipsLingBaoView> {
     const isStar = !slot || ui.m_btn_develop.m_redState.selectedIndex === 1;
     openDevelop(isStar ? DevelopPage.Star : DevelopPage.Level, { slot, cfgId });
     this.close();
-  }
-
-  private onClickPutOn(): void {
-    const free = VQLingBaoMgr.ins.freePos(VQLingBaoTbl.getCfg(this.cfgId)?.type ?? 0);
-    if (!free) return FloatEffect.upItems("没有空位置了，拖到别的灵宝上可以替换");
-    this.send(free);
   }
 
   private onClickPutOff(): void {

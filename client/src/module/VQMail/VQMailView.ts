@@ -1,15 +1,15 @@
 import { ListEvent } from "../../../../engine";
 import { eCmdType, fromJson, toJson } from "../../../message/commands";
 import { enumStatus, MailAction } from "../../../message/enums";
-import { type OneMailBase, OneMailData } from "../../../message/game/MailMsg";
+import { MailMsg, type OneMailBase, OneMailData } from "../../../message/game/MailMsg";
 import { type MailRow, UI_VQMailView } from "../../../res/ui/VQMail";
 import { ask, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { calls, isDone, MOST_MAILS } from "./rules";
+import { calls, isDone, MOST_MAILS, whyNoClearing } from "./rules";
 import { settle, VQMailMgr } from "./VQMailMgr";
 import { showMail } from "./VQMailItem";
 
@@ -43,7 +43,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_del.onClick(this, this.onClickAllDeleteBtn);
+    offer(this, ui.m_btn_del, this.whyNoClearing, this.onClickAllDeleteBtn);
     ui.m_btn_get.onClick(this, this.onClickAllReceiveBtn);
     ui.m_c1.onChanged(this, this.openTab);
     ui.m_list.on(ListEvent.SCROLL, this, this.onScroll);
@@ -91,7 +91,6 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     const isDue = this.headers().some(calls);
     ui.m_btn_get.m_red.visible = isDue;
     ui.m_btn_get.grayed = !isDue;
-    ui.m_btn_del.grayed = allMailBaseData.length === 0;
   }
 
   getData(): void {
@@ -192,9 +191,13 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     else this.receiveMail(ids);
   }
 
+  /** What he has just claimed can go too. */
+  private whyNoClearing(): string | undefined {
+    return isAsking(VQMailMgr.ins, MailMsg) ? undefined : whyNoClearing(this.headers());
+  }
+
   private onClickAllDeleteBtn(): void {
     if (this.fetches(isDone, this.onClickAllDeleteBtn)) return;
-    if (this.listDatas.length === 0) return this.tellNone("没有邮件可删");
     VQMailMgr.reqDelMail(this.listDatas.map(({ mailId }) => mailId));
   }
 

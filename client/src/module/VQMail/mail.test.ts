@@ -46,7 +46,7 @@ test("mails are read, claimed once and deleted; one unread or with something to 
   expect([view.listDatas.length, badge()]).toEqual([2, 2]);
   tap(view.ui.m_btn_del);
   await play(300);
-  expect(view.listDatas).toHaveLength(2);
+  expect([view.listDatas.length, view.ui.m_btn_del.grayed]).toEqual([2, true]);
 
   tapText("塔上吹来的风");
   const letter = await opened(UINameConst.VQMailContentView);

@@ -46,6 +46,7 @@ import { squareEvent } from "../../../message/vq/playModeData";
 import { FakePlaySquareMgr } from "../fakeWorld/mgr/tricks/FakePlaySquareMgr";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
+import { JumpView } from "../jump/JumpView";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
@@ -123,6 +124,19 @@ test("the open menu dims the scene with all that lies over it, also what belongs
     seen.push(canTap(m_btn_yt));
   }
   expect(seen).toEqual([false, true]);
+});
+
+test("the guild's mine and caravan lead whoever has no guild from the menu to the list of them", async () => {
+  const { main } = await startOnMainScreen({ cLv: 12 });
+  const { m_btnMine, m_btnMirage } = main.ui.m_menuComp.m_content;
+  for (const button of [m_btnMine, m_btnMirage]) {
+    tap(main.ui.m_btn_menu);
+    await play(300);
+    tap(button);
+    await opened(UINameConst.VQGuildListView);
+    JumpView.openNamed(UINameConst.VQMainView.uiName);
+    await play(600);
+  }
 });
 
 test("the menu leads to what runs in the guild now, over the guild's map, and from there to a golden pig", async () => {

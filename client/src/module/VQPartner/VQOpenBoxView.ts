@@ -4,7 +4,7 @@ import { type BoxItem, UI_VQOpenBoxView } from "../../../res/ui/VQPartner";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { VQGachaGeneralTbl, VQOpenBoxSettingTbl, VQOpenBoxTbl } from "../../tbl";
 import { hideBeside } from "../../tools/hideBeside";
@@ -49,7 +49,9 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     ui.m_btn_left.onClick(this, () => this.onArrowClick(-1));
     ui.m_btn_right.onClick(this, () => this.onArrowClick(1));
     ui.m_btn_open.onClick(this, this.onOpenClick);
-    ui.m_btn_score.onClick(this, this.getScoreReward);
+    const whyNoReward = () =>
+      GachaMgr.getOneCanGet(this.pool) ? undefined : "积分不足，通过开启宝箱可以获得积分！";
+    offer(this, ui.m_btn_score, whyNoReward, this.getScoreReward);
     ui.m_btn_rate.onClick(this, this.showChances);
     ui.m_btn_shop.onClick(this, () => FGUIManager.ins.show(UINameConst.VQBoxShopView));
     ui.m_btn_desc.onClick(this, () => (ui.m_descWin.visible = !ui.m_descWin.visible));
@@ -114,8 +116,6 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
   }
 
   getScoreReward(): void {
-    if (GachaMgr.getOneCanGet(this.pool) === 0)
-      return FloatEffect.upItems("积分不足，通过开启宝箱可以获得积分！");
     this.ui.m_t0.play();
     GachaMgr.drawCard(DrawKind.ExtraReward, this.pool, ALL_DUE);
   }

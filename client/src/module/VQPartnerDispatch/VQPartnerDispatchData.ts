@@ -19,7 +19,7 @@ import {
 } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { batchBar, ErrandState, errandState, goesOn } from "./rules";
+import { batchBar, ErrandState, errandState, goesOn, whyNobody } from "./rules";
 import { chooseTeam } from "./rules/success";
 
 const UPDATE_MS = 1000;
@@ -135,6 +135,10 @@ export class VQPartnerDispatchData {
       const cfg = VQFriendshipLedgerTbl.getCfg(Number(id));
       return cfg && !away.has(cfg.id) ? [{ cfg, one, dispatched: false }] : [];
     });
+  }
+
+  static whyNobody(cfg: VQExplorationTaskTbl): string | undefined {
+    return whyNobody(cfg, DC.selfVo.flData.dic, idsAway());
   }
 
   /** Who goes, unless the player chooses others. */

@@ -11,7 +11,7 @@ import {
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQFriendshipLedgerTbl, VQFriendshipSignTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
@@ -51,7 +51,8 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     ui.m_list_slot.onClickItem(this, (_, index) => this.onSlotClick(index));
     ui.m_list_tag.onClickItem(this, (cell) => this.onTagClick(cell));
     ui.m_btn_start.onClick(this, this.onStart);
-    ui.m_btn_auto.onClick(this, this.onAuto);
+    const whyNobody = () => VQPartnerDispatchData.whyNobody(this.entry.cfg);
+    offer(this, ui.m_btn_auto, whyNobody, this.onAuto);
     ui.m_btn_get.onClick(this, this.onGet);
     ui.m_btn_ok.onClick(this, this.onClosePanel);
   }
@@ -197,9 +198,7 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
   }
 
   private onAuto(): void {
-    const chosen = this.bestTeam;
-    if (chosen.length === 0) return FloatEffect.upItems("现在没人得空");
-    this.seat(chosen);
+    this.seat(this.bestTeam);
     this.refreshPartners();
     this.refreshChoice();
   }

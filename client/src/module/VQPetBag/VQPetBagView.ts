@@ -1,17 +1,22 @@
-import { NodeEvent, type Pointer } from "../../../../engine";
+import { NodeEvent, type Pointer, timer } from "../../../../engine";
 import { zvCfg } from "../../../cfg/zvCfg";
-import { FunctionOpenType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { UI_VQPetBagView } from "../../../res/ui/VQPetBag";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  offer,
+  type UIInfo,
+  UINameConst,
+} from "../../manager/FGUI";
 import { VQPetTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
+import { offerJump } from "../jump/offerJump";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { greyUntilOpen } from "../VQFunctionOpen/greyUntilOpen";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -27,6 +32,9 @@ import { FormationEditor } from "./FormationEditor";
 /** Rows of `VQGamePanel`. */
 const BEAST = 1216;
 const TOWER = 1242;
+/** The search for the best lineup takes as long as a few frames: it waits until the page stands. */
+const JUDGE_MS = 800;
+const IS_BEST = "已经是最强阵容了";
 
 /** The pet screen: the lineup in its yard, over the bag. */
 export class VQPetBagView extends FormationEditor {
@@ -37,6 +45,10 @@ export class VQPetBagView extends FormationEditor {
   /** The lineup, the others by power, then the mere materials. The data centre's own records. */
   pets: DeputyGS2C[] = [];
 
+  /** One key would change nothing, with the pets as they were in `judged`. */
+  private isBest = false;
+  private judged = "";
+
   protected override redraw(): void {
     const { ui } = this;
     this.refreshFormation();
@@ -44,6 +56,7 @@ export class VQPetBagView extends FormationEditor {
     this.checkHaloOpen();
     ui.m_power.text = `战力 ${StringUtils.convertNum(DC.selfVo.combatPower)}`;
     ui.m_wonder.visible = hasPetWonder();
+    timer.once(JUDGE_MS, this, this.judgeLineup);
   }
 
   checkHaloOpen(): void {
@@ -70,7 +83,8 @@ export class VQPetBagView extends FormationEditor {
     ui.m_list_pet.on(NodeEvent.DOWN, this, this.onListPress);
     ui.m_type.onChanged(this, this.refreshList);
     ui.m_btn_close.onClick(this, this.onClosePanel);
-    ui.m_btn_putOn.onClick(this, this.onClickPutOn);
+    const whyNoBetter = () => (this.isBest ? IS_BEST : undefined);
+    offer(this, ui.m_btn_putOn, whyNoBetter, this.onClickPutOn);
     ui.m_btn_switch.onClick(this, this.onClickSwitch);
     ui.m_btn_restrain.onClick(this, opens(UINameConst.VQPetRestrainView));
     ui.m_btn_halo.onClick(this, opens(UINameConst.VQPetHaloView));
@@ -80,13 +94,8 @@ export class VQPetBagView extends FormationEditor {
     ui.m_btn_exchange.onClick(this, () =>
       FGUITipsManager.ins.getData(EventName.PET_EXCHANGE_TIP).show(),
     );
-    ui.m_btn_beast.onClick(this, () => JumpView.jump(BEAST));
-    ui.m_btn_tower.onClick(this, () => JumpView.jump(TOWER));
-    greyUntilOpen(
-      this,
-      [FunctionOpenType.MythicalAnimals, ui.m_btn_beast],
-      [FunctionOpenType.PetTower, ui.m_btn_tower],
-    );
+    offerJump(this, ui.m_btn_beast, BEAST);
+    offerJump(this, ui.m_btn_tower, TOWER);
 
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_beast.m_red, VQReddotConst.mythicalAnimals);
@@ -153,10 +162,22 @@ export class VQPetBagView extends FormationEditor {
     this.refreshFormation();
   }
 
+  private get shown(): (DeputyGS2C | null)[] {
+    return this.editPets.map(({ pet }) => pet);
+  }
+
+  private judgeLineup(): void {
+    const pets = DC.getAllDeputy().map(({ id, cfgId, lv }) => [id, cfgId, lv]);
+    const standing = this.shown.map((pet) => pet?.id);
+    // What the lineup wears and has learnt is in the power.
+    const state = JSON.stringify([standing, DC.selfVo.combatPower, pets]);
+    if (state !== this.judged) this.isBest = !PetMgr.checkChange(bestLineup(), this.shown);
+    this.judged = state;
+  }
+
   private onClickPutOn(): void {
     const lineup = bestLineup();
-    const shown = this.editPets.map(({ pet }) => pet);
-    if (PetMgr.checkChange(lineup, shown)) this.edit(lineup);
-    else FloatEffect.upItems("已经是最强阵容了");
+    if (PetMgr.checkChange(lineup, this.shown)) this.edit(lineup);
+    else FloatEffect.upItems(IS_BEST);
   }
 }

@@ -2,12 +2,13 @@ import "../VQPetDesc/VQPetDesc";
 
 import { FunctionOpenType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import type { Reason } from "../../../message/reason";
 import { UI_VQPetConflateView } from "../../../res/ui/VQPetConflate";
 import { DC } from "../../manager/DataCenter";
+import { offer } from "../../manager/FGUI";
 import { VQPetTbl } from "../../tbl";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDefines";
-import { FloatEffect } from "../floatText/FloatEffect";
-import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { whyNotOpen } from "../VQFunctionOpen/whyNotOpen";
 import { PetMgr } from "../VQPet/PetMgr";
 import { NOTHING_TO_COMPOSE, qualityOf } from "../VQPet/rules/compose";
 import { planQuickCompose } from "../VQPet/rules/quickCompose";
@@ -23,6 +24,7 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
 
   /** The pets whose materials are all in the bag. */
   private ready = new Set<number>();
+  private canQuick = false;
 
   /** By the plan that the server carries out, so that no dot calls for what it refuses. */
   checkQuickCompose(): boolean {
@@ -31,13 +33,10 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
   }
 
   onRightClick(): void {
-    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PetQuickConflate, true)) return;
-    if (this.checkQuickCompose()) {
-      this.setMain(undefined);
-      this.refresh();
-      const before = PetMgr.getAllPets(true, false, true);
-      PetMgr.petComposeC2GS(0, 0, [], 1, (answer) => void this.celebrate(before, risenIn(answer)));
-    } else FloatEffect.upItems(NOTHING_TO_COMPOSE);
+    this.setMain(undefined);
+    this.refresh();
+    const before = PetMgr.getAllPets(true, false, true);
+    PetMgr.petComposeC2GS(0, 0, [], 1, (answer) => void this.celebrate(before, risenIn(answer)));
     const { m_bubble } = this.ui.m_right;
     if (m_bubble.visible) recordShowRZQiPao(RZQiPaoTypeEm.Pet);
     m_bubble.visible = false;
@@ -48,8 +47,8 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
     const { m_descView, m_right } = this.ui;
     const main = DC.getDeputyById(this.selectPet?.id ?? 0);
     if (main) m_descView.refresh(main);
-    const isOpen = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PetQuickConflate);
-    const canQuick = isOpen && this.checkQuickCompose();
+    this.canQuick = this.checkQuickCompose();
+    const canQuick = !this.whyNoQuick();
     m_right.m_red.count = Number(canQuick);
     // Over the materials of a chosen pet it would hide those that cannot serve.
     m_right.m_bubble.visible = canQuick && !this.selectPet && isNeedShowRZQiPao(RZQiPaoTypeEm.Pet);
@@ -67,7 +66,7 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
 
   override onAwake(): void {
     super.onAwake();
-    this.ui.m_right.onClick(this, this.onRightClick);
+    offer(this, this.ui.m_right, this.whyNoQuick, this.onRightClick);
     this.ui.m_btn_change.onClick(this, () => this.choose(undefined));
     VQReddotManager.ins.bindReddot(this.ui.m_left.m_red, VQReddotConst.petCompose);
   }
@@ -97,6 +96,13 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
       ),
       [],
     ];
+  }
+
+  private whyNoQuick(): Reason {
+    return (
+      whyNotOpen(FunctionOpenType.PetQuickConflate) ??
+      (this.canQuick ? undefined : NOTHING_TO_COMPOSE)
+    );
   }
 
   private choose(main: DeputyGS2C | undefined): void {

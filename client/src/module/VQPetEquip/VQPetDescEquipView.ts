@@ -1,9 +1,10 @@
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { DeputyEquipMSG } from "../../../message/game/UserDeputyData";
+import type { Reason } from "../../../message/reason";
 import { type BagPiece, UI_VQPetDescEquipView } from "../../../res/ui/VQPetEquip";
 import { afterAnswers, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, offer, UINameConst } from "../../manager/FGUI";
 import { VQPetTbl, VQQualityTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PetDescPage } from "../VQPetDesc/PetDescPage";
@@ -119,7 +120,7 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
     ui.m_back.onClick(this, this.onClosePanel);
     ui.m_btn_down.onClick(this, this.onClickDown);
     ui.m_btn_up.onClick(this, this.wearBest);
-    ui.m_btn_weapon.onClick(this, this.openWeapon);
+    offer(this, ui.m_btn_weapon, this.whyNoWeapon, this.openWeapon);
     ui.m_btn_decompose.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetEquipDecomposeView, {
         showAni: enumWindowAniType.Scale,
@@ -150,10 +151,13 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
     });
   }
 
+  private whyNoWeapon(): Reason {
+    const { superWeapon } = VQPetTbl.getCfg(this.pet?.cfgId ?? 0) ?? {};
+    return superWeapon ? undefined : { closed: "合成至奇品后开启超武" };
+  }
+
   private openWeapon(): void {
-    if (VQPetTbl.getCfg(this.pet?.cfgId ?? 0)?.superWeapon)
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetSuperWeaponView, { args: this.petId });
-    else FloatEffect.upItems("合成至奇品后开启超武");
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetSuperWeaponView, { args: this.petId });
   }
 
   private compare(

@@ -7,7 +7,7 @@ import { type FilterChip, UI_VQPetEquipDecomposeView } from "../../../res/ui/VQP
 import { ask, askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { mergePairs } from "../item/rules";
@@ -30,6 +30,7 @@ const QUALITIES = [
 ];
 /** From this grade of quality on the player is asked once more. */
 const PRECIOUS = 5;
+const ALL_NEEDED = "这些灵兽都还用得上";
 const TYPES = [PetTypeEm.Animal, PetTypeEm.Machine, PetTypeEm.Sprite];
 
 type Choice = [value: number, title: string];
@@ -45,6 +46,9 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
 
   private readonly filter = { grade: ANY, element: ANY };
   private pieces: EquipGS2C[] = [];
+  private spare: EquipGS2C[] = [];
+  /** The ids of the pieces that wait for a pet. */
+  private waiting: readonly number[] = [];
   /** In the order of the taps. */
   private selected: EquipGS2C[] = [];
 
@@ -72,12 +76,17 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
     ui.m_quality.selectedIndex = 0;
     ui.m_quality.onChanged(this, this.redraw);
     ui.m_list.onClickItem(this, (_, index) => this.toggle(this.pieces[index]));
-    ui.m_btn_all.onClick(this, this.tapAll);
+    offer(this, ui.m_btn_all, this.whyNoneSpare, this.tapAll);
     ui.m_btn_opera.onClick(this, this.onOperaClick);
   }
 
   override onEnable(): void {
+    this.inquire();
     this.redraw();
+  }
+
+  protected override inquire(): void {
+    this.askForWaiting();
   }
 
   protected override redraw(): void {
@@ -104,6 +113,7 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
         gradeOf(piece) <= topGrade
       );
     });
+    this.spare = this.findSpare();
     ui.m_empty.visible = this.pieces.length === 0;
     this.select(this.selected.flatMap(({ id }) => this.pieces.find((one) => one.id === id) ?? []));
   }
@@ -119,27 +129,41 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
     });
   }
 
+  private whyNoneSpare(): string | undefined {
+    if (this.selected.length > 0 || this.spare.length > 0) return undefined;
+    return this.pieces.length > 0 ? ALL_NEEDED : "没有能分解的装备";
+  }
+
   private tapAll(): void {
     if (this.selected.length > 0) this.select([]);
-    else
-      ask(this, eCmdType.petOutfits, {}, ({ value1: [, waiting] }) =>
-        this.selectAll(fromJson(waiting)),
-      );
+    else this.askForWaiting(this.selectAll);
+  }
+
+  private askForWaiting(then?: () => void): void {
+    ask(this, eCmdType.petOutfits, { parallel: true }, ({ value1: [, waiting] }) => {
+      this.waiting = fromJson(waiting);
+      this.redraw();
+      then?.call(this);
+    });
   }
 
   /**
    * All but what the pets of the lineup had better put on, and what waits for one that may be back. By
    * hand, that can be chosen too.
    */
-  private selectAll(waiting: readonly number[]): void {
-    let spare = this.pieces.filter(({ id }) => !waiting.includes(id));
+  private findSpare(): EquipGS2C[] {
+    let spare = this.pieces.filter(({ id }) => !this.waiting.includes(id));
     for (const pet of PetMgr.getLineupPets()) {
       const wanted = bestPieces(pet, spare);
       spare = spare.filter((piece) => !wanted.includes(piece));
     }
-    if (spare.length === 0 && this.pieces.length > 0) FloatEffect.upItems("这些灵兽都还用得上");
+    return spare;
+  }
+
+  private selectAll(): void {
+    if (this.spare.length === 0) FloatEffect.upItems(ALL_NEEDED);
     // What he has chosen by hand before the answer stays chosen.
-    this.select([...new Set([...this.selected, ...spare])]);
+    this.select([...new Set([...this.selected, ...this.spare])]);
   }
 
   private toggle(piece: EquipGS2C): void {

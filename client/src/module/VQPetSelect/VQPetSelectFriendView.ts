@@ -2,8 +2,7 @@ import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { type FriendRow, UI_VQPetSelectFriendView } from "../../../res/ui/VQPetSelect";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
-import { FloatEffect } from "../floatText/FloatEffect";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { openSkillTip, showSkill } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
 import { refreshFriendCell } from "../VQPetDesc/friendCell";
@@ -46,7 +45,9 @@ export class VQPetSelectFriendView extends FUIBase<UI_VQPetSelectFriendView> {
       : this.ui.m_haveUsed.selectedIndex === 0
         ? "bind"
         : "change";
-    for (const button of [cell.m_btn, cell.m_btn_free]) button.setClick(() => this.onSelect(id));
+    const whyNobody = () => (this.pet ? undefined : "请先上阵一只灵兽");
+    for (const button of [cell.m_btn, cell.m_btn_free])
+      offer(this, button, whyNobody, () => this.onSelect(id));
   }
 
   showCell(id: number, cell: FriendRow): void {
@@ -88,7 +89,6 @@ export class VQPetSelectFriendView extends FUIBase<UI_VQPetSelectFriendView> {
   private onSelect(id: number): void {
     const { pet } = this;
     if (pet) PetMgr.sendPetFriend(pet.id, pet.fIdArr.includes(id) ? 0 : id);
-    else FloatEffect.upItems("请先上阵一只灵兽");
   }
 }
 

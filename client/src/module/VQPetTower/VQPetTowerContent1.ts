@@ -23,13 +23,12 @@ import {
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { PetTowerSettingTbl as Settings, PetTowerTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { pendingStoreys, wayOf } from "./rules";
@@ -157,7 +156,7 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
   onEditUnit(type: EditUnit): void {
     if (type === EditUnit.Deploy)
       return void FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetTowerDeploy);
-    if (pendingStoreys(Utils.tower).length === 0) return FloatEffect.upItems("现在没有待选的宝物");
+    if (pendingStoreys(Utils.tower).length === 0) return;
     if (Utils.tower.start || !Utils.isSettingRun) this.openPendingPick();
     else this.onPanelChanged(false, UINameConst.VQPetTowerDeploy.uiName);
   }
@@ -178,7 +177,9 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
     ui.m_list_buff.onClickItem(this, this.onBuffClick);
     ui.m_list_pet.onClickItem(this, () => Utils.tower.start || this.onEditUnit(EditUnit.Deploy));
     ui.m_box_setting.onClick(this, () => this.onEditUnit(EditUnit.Deploy));
-    ui.m_btn_treasure.onClick(this, () => this.onEditUnit(EditUnit.Treasure));
+    const whyNoPick = () =>
+      pendingStoreys(Utils.tower).length > 0 ? undefined : "现在没有待选的宝物";
+    offer(this, ui.m_btn_treasure, whyNoPick, () => this.onEditUnit(EditUnit.Treasure));
     ui.m_box_battle.onClick(this, () => this.challenge(1));
     ui.m_btn_reward.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetTowerReward, {

@@ -2,7 +2,7 @@ import { eCmdType } from "../../../message/commands";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { type LineupCell, UI_VQPetTowerDeploy } from "../../../res/ui/PetTower";
 import { DC, GSMIns } from "../../manager/DataCenter";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { PetTowerSettingTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -32,6 +32,10 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
 
   private readonly slots = PetTowerSettingTbl.onbattle ?? 0;
 
+  protected override redraw(): void {
+    this.refresh();
+  }
+
   refresh(): void {
     const { ui } = this;
     ui.m_list_pet.numItems = this.slots;
@@ -56,7 +60,7 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
     if (this.selectPetList.length >= this.slots) return FloatEffect.upItems("已经选够了");
     this.needPlayAni[this.selectPetList.length] = true;
     this.selectPetList.push(pet);
-    this.refresh();
+    this.redraw();
   }
 
   onPetUpRender(slot: number, cell: LineupCell): void {
@@ -68,9 +72,9 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
   }
 
   onePetOn(): void {
-    this.selectPetList = this.allPetList.slice(0, this.slots);
+    this.selectPetList = this.strongest;
     this.needPlayAni = this.selectPetList.map(() => true);
-    this.refresh();
+    this.redraw();
   }
 
   onSure(): void {
@@ -85,7 +89,9 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
     ui.m_list_pet.itemRenderer = (slot, cell) => this.onPetUpRender(slot, cell);
     ui.m_listBag.onClickItem(this, this.onPetIconClick);
     ui.m_list_pet.onClickItem(this, (_, slot) => this.takeOff(slot));
-    ui.m_puton.onClick(this, this.onePetOn);
+    const whyNoBetter = () =>
+      this.strongest.every((pet) => this.slotOf(pet) >= 0) ? "已经是最强阵容了" : undefined;
+    offer(this, ui.m_puton, whyNoBetter, this.onePetOn);
     ui.m_sure.onClick(this, this.onSure);
     ui.m_img_mask.onClick(this, this.onClosePanel);
     ui.m_btn_back.onClick(this, this.onClosePanel);
@@ -130,6 +136,10 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
     return VQPetTowerUtils.tower.pets.slice(0, this.slots).flatMap((pet) => pet?.id ?? []);
   }
 
+  private get strongest(): DeputyGS2C[] {
+    return this.allPetList.slice(0, this.slots);
+  }
+
   private slotOf(pet: DeputyGS2C | undefined): number {
     return this.selectPetList.findIndex(({ id }) => id === pet?.id);
   }
@@ -140,12 +150,12 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
 
   private choose(ids: readonly number[]): void {
     this.selectPetList = ids.flatMap((id) => this.allPetList.find((pet) => pet.id === id) ?? []);
-    this.refresh();
+    this.redraw();
   }
 
   private takeOff(slot: number): void {
     this.selectPetList.splice(slot, 1);
-    this.refresh();
+    this.redraw();
   }
 
   private confirm(): void {

@@ -1,11 +1,10 @@
-import { timer } from "../../../../engine";
 import { eShopType, ShopTypeEm } from "../../../message/enums";
 import { UI_VQRedeemShopView } from "../../../res/ui/VQRedeemShop";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQListAni } from "../../tools/VQListAni";
-import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { whyNotOpen } from "../VQFunctionOpen/whyNotOpen";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { buyOffer } from "../VQShop/purchase";
@@ -34,11 +33,14 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
     this.listAni = new VQListAni(this.ui.m_list);
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
     this.ui.m_c1.onChanged(this, this.onStateChanged);
+    this.tabs.forEach((tab, index) =>
+      offer(this, tab, () => whyNotOpen(TABS[index as ShopTypeEm].opens)),
+    );
     this.listAni.onAwake();
   }
 
   /** A window that is opened by its name alone has its bars, and begins with the first open shop. */
-  override onEnable(args: Args = [ALL.find((tab) => this.checkOpen(tab)), true]): void {
+  override onEnable(args: Args = [ALL.find((tab) => !whyNotOpen(TABS[tab].opens)), true]): void {
     const { ui } = this;
     const [tab, showBars = false] = args;
     this.bar.onEnable();
@@ -59,19 +61,14 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
     super.onDestroy();
   }
 
-  private checkOpen(tab: ShopTypeEm, showsHint = false): boolean {
-    return VQFunctionOpenMgr.ins.isOpen(TABS[tab].opens, showsHint);
+  private get tabs() {
+    const { m_tab0, m_tab1, m_tab2, m_tab3, m_tab4, m_tab5, m_tab6 } = this.ui;
+    return [m_tab0, m_tab1, m_tab2, m_tab3, m_tab4, m_tab5, m_tab6];
   }
 
-  /** A shop that is closed tells why, and its tab springs back. */
   private onStateChanged(): void {
     const tab = this.ui.m_c1.selectedIndex as ShopTypeEm;
     if (tab === this.shownTab) return;
-    if (!this.checkOpen(tab, true))
-      return timer.callLater(this, () => {
-        this.ui.m_c1.selectedIndex = this.shownTab;
-        this.onShowList();
-      });
     this.shownTab = tab;
     this.redraw();
     this.listAni.onEnable(this.shownTab);
@@ -81,10 +78,8 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
     const { ui } = this;
     const { shop, module } = TABS[this.shownTab];
     this._shopType = shop;
-    const { m_tab0, m_tab1, m_tab2, m_tab3, m_tab4, m_tab5, m_tab6 } = ui;
-    [m_tab0, m_tab1, m_tab2, m_tab3, m_tab4, m_tab5, m_tab6].forEach((tab, index) => {
+    this.tabs.forEach((tab, index) => {
       tab.title = ui.m_c1.pageNames[index];
-      tab.m_c1.selectedIndex = this.checkOpen(index) ? 1 : 0;
       VQReddotManager.ins.bindReddot(tab.m_red, TABS[index as ShopTypeEm].reddot);
     });
     this.bar.currModule = module;

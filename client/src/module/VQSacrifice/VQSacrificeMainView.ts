@@ -3,10 +3,10 @@ import { FunctionOpenType } from "../../../message/enums";
 import { UI_VQSacrificeMainView } from "../../../res/ui/VQSacrifice";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { ViewMusic } from "../../manager/ViewMusic";
 import type { ItemKey } from "../../tbl";
-import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { whyNotOpen } from "../VQFunctionOpen/whyNotOpen";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -29,6 +29,7 @@ export class VQSacrificeMainView extends FUIBase<UI_VQSacrificeMainView> {
     const { ui } = this;
     ui.m_bg.set({ pivot: 0.5 });
     ui.m_tab.onChanged(this, this._onStateChanged);
+    offer(this, ui.m_tab1, () => whyNotOpen(FunctionOpenType.SacrificeExchange));
     ui.m_btn_back.onClick(this, this.onClosePanel);
     VQCurrencyBar.fill(ui.m_top, this.module, (key) => this._onClickCurrencyAddBtn(key));
     // Draws and rewards: both wait on the altar's page.
@@ -67,12 +68,6 @@ export class VQSacrificeMainView extends FUIBase<UI_VQSacrificeMainView> {
     const { currentPageIndex: shown } = this.ctrl;
     const tab = this.ui.m_tab.selectedIndex;
     if (tab === shown) return;
-    const { SacrificeExchange } = FunctionOpenType;
-    if (
-      tab === Number(SacrificePage.Exchange) &&
-      !VQFunctionOpenMgr.ins.isOpen(SacrificeExchange, true)
-    )
-      return this.setTab(shown);
     E.ins.event(EventName.VQ_SACRIFICE_MAIN_VIEW_CLICK_TAB, [tab]);
   }
 

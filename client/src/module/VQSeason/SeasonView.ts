@@ -1,10 +1,12 @@
 import { timer, type UIComponent } from "../../../../engine";
+import type { Reason } from "../../../message/reason";
 import type { ActivityStage } from "../../../res/ui/VQActivity";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { JumpView } from "../jump/JumpView";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { SeasonState, VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonRuleAllData } from "./VQSeasonRuleAllData";
@@ -53,10 +55,15 @@ export abstract class SeasonView<UI extends UIComponent = UIComponent> extends F
     });
   }
 
-  /** Goes to what counts for the season or is sold in it, or says that it is over. */
+  /** To what is sold in the season; or says that it is over. */
   protected goWhileItRuns(go: () => void): void {
     if (VQSeasonHelper.isOver) FloatEffect.upItems("赛季已结束");
     else go();
+  }
+
+  /** To what counts for the season. */
+  protected whyNoWay(panel: number): Reason {
+    return VQSeasonHelper.isOver ? "赛季已结束" : JumpView.whyNot(panel);
   }
 
   protected get seasonId(): number {

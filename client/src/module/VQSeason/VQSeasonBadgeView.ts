@@ -3,12 +3,12 @@ import { eCmdType } from "../../../message/commands";
 import { SeasonAction } from "../../../message/enums";
 import type { OneMedalData } from "../../../message/vq/VQSeasonMsg";
 import { DC } from "../../manager/DataCenter";
+import { offer } from "../../manager/FGUI";
 import { VQSeasonMedalTbl } from "../../tbl";
 import { leadTo } from "../jump/leadTo";
 import { PurchaseForm, type VQPurchaseButton } from "../kit/VQPurchaseButton";
 import { medalProgress } from "./rules";
 import { SeasonView } from "./SeasonView";
-import { VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
 
@@ -75,13 +75,17 @@ export class VQSeasonBadgeView extends SeasonView<UI_VQSeasonBadgeView> {
     ui.m_list.show(row.reward, { claimed: isClaimed });
     const form = isDue ? PurchaseForm.Receive : PurchaseForm.Goto;
     ui.m_btn.setType(isClaimed ? PurchaseForm.Received : form);
-    ui.m_btn.grayed = !isClaimed && !isDue && VQSeasonHelper.isOver;
     ui.m_btn.setRedVisible(isDue);
-    ui.m_btn.setClick(() => this._onClickBtn(ui.m_btn, row));
+    offer(
+      this,
+      ui.m_btn,
+      () => (isClaimed || isDue ? undefined : this.whyNoWay(row.jump)),
+      () => this._onClickBtn(ui.m_btn, row),
+    );
   }
 
   _onClickBtn({ form }: VQPurchaseButton, { id, jump, desc }: VQSeasonMedalTbl): void {
-    if (form === PurchaseForm.Goto) return this.goWhileItRuns(() => leadTo(jump, desc));
+    if (form === PurchaseForm.Goto) return leadTo(jump, desc);
     if (form !== PurchaseForm.Receive || this._msgLock.isLock) return;
     this._msgLock.addLock();
     VQSeasonNet.sendMsg(eCmdType.season_medal, [SeasonAction.Claim, id]);

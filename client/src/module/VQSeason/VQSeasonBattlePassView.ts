@@ -3,7 +3,7 @@ import { UI_VQSeasonBattlePassView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
 import { SeasonAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, offer, UINameConst } from "../../manager/FGUI";
 import {
   VQRechargeTbl,
   VQSeasonBattlepassLevelTbl,
@@ -137,11 +137,16 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
       state,
     });
     if (isFull) cell.m_btn.setRedVisible(false);
-    cell.m_btn.setClick(() => {
-      if (state === PassState.NoReceive)
-        return this.goWhileItRuns(() => leadTo(jump, row.title, value));
-      if (state === PassState.CanReceive) this.claimTasks();
-    });
+    const isOpen = state === PassState.NoReceive;
+    offer(
+      this,
+      cell.m_btn,
+      () => (isOpen ? this.whyNoWay(jump) : undefined),
+      () => {
+        if (isOpen) leadTo(jump, row.title, value);
+        else if (state === PassState.CanReceive) this.claimTasks();
+      },
+    );
   }
 
   /** One tap takes every task that is done. */

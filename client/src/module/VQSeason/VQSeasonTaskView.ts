@@ -2,6 +2,7 @@ import { type ScoreStep, UI_VQSeasonTaskView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
 import { SeasonAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { offer } from "../../manager/FGUI";
 import { VQSeasonTrialTaskRewardTbl, type VQSeasonTrialTaskTbl } from "../../tbl";
 import { mergePairs } from "../item/rules";
 import { leadTo } from "../jump/leadTo";
@@ -115,14 +116,19 @@ export class VQSeasonTaskView extends SeasonView<UI_VQSeasonTaskView> {
       });
       const rewards = mergePairs(paid.flatMap(({ reward }) => reward));
       cell.m_rewards.show(rewards, { claimed: state === TrialState.HasReceived });
-      cell.m_btn.setClick(() => this._onClickBtn(row, state));
+      offer(
+        this,
+        cell.m_btn,
+        () => (state === TrialState.NoReceive ? this.whyNoWay(row.jump) : undefined),
+        () => this._onClickBtn(row, state),
+      );
     });
   }
 
   _onClickBtn({ id, mission, jump, title, value }: VQSeasonTrialTaskTbl, state: TrialState): void {
     if (state === TrialState.NoReceive) {
       // Right after a claim the next step lies under the thumb: a double tap does not mean that.
-      if (!this._msgLock.isLock) this.goWhileItRuns(() => leadTo(jump, title, value));
+      if (!this._msgLock.isLock) leadTo(jump, title, value);
       return;
     }
     if (state !== TrialState.CanReceive || !this._msgLock.take(id)) return;

@@ -1,7 +1,6 @@
 import type { ActivityRow } from "../../../res/ui/VQActivity";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { PassState } from "./rules";
-import { VQSeasonHelper } from "./VQSeasonHelper";
 
 export interface Goal {
   title: string;
@@ -22,6 +21,5 @@ export function showGoal(cell: ActivityRow, { title, note, have, need, state }: 
   cell.m_cost.visible = false;
   const forms = [PurchaseForm.Goto, PurchaseForm.Receive, PurchaseForm.Received];
   cell.m_btn.setType(forms[state]);
-  cell.m_btn.grayed = state === PassState.NoReceive && VQSeasonHelper.isOver;
   cell.m_btn.setRedVisible(state === PassState.CanReceive);
 }

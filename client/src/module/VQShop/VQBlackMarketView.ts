@@ -2,7 +2,7 @@ import { shopURL, UI_VQBlackMarketView } from "../../../res/ui/VQShop";
 import { EventName } from "../../manager/EventName";
 import type { PageMainCtrl } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
-import { JumpView } from "../jump/JumpView";
+import { offerJump } from "../jump/offerJump";
 import { showRules } from "../Tips/showRules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -38,7 +38,7 @@ export class VQBlackMarketView extends TabbedWindow<UI_VQBlackMarketView> {
     super.onAwake();
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_redeem.onClick(this, () => JumpView.jump(REDEEM));
+    offerJump(this, ui.m_btn_redeem, REDEEM);
     ui.m_btn_tea.onClick(this, () => RechargeMgr.GetGiftC2GS(TEA));
     VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_tab2.m_red, VQReddotConst.cycleShop);

@@ -16,6 +16,7 @@ import {
   VQQualityTbl,
 } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
+import { offerJump } from "../jump/offerJump";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { showNameOnPaper } from "../VQAntique/antiqueLook";
 import { isWaiting } from "../VQAntique/rules";
@@ -80,7 +81,7 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_skill.onClick(this, () => (ui.m_c1.selectedIndex = 1));
-    ui.m_btn_idle.onClick(this, () => JumpView.jump(IDLE_CAVE));
+    offerJump(this, ui.m_btn_idle, IDLE_CAVE);
     ui.m_tab.onChanged(this, this.redraw);
     VQCurrencyBar.fill(ui.m_top, VQModuleEm.VQAntiqueNormal);
     this.kinds.forEach((cell, at) => {

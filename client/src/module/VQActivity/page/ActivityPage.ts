@@ -1,17 +1,19 @@
 import { timer, type UIComponent, type UIObject } from "../../../../../engine";
 import { enumStatus } from "../../../../message/enums";
+import type { Reason } from "../../../../message/reason";
 import type { ActivityRow, ActivityStage, entryList } from "../../../../res/ui/VQActivity";
 import { signURL } from "../../../../res/ui/VQCommon";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import type { OptionsByName } from "../../../manager/FGUI/UIData";
 import type { UIInfo } from "../../../manager/FGUI/UIInfo";
 import { RechargeMgr } from "../../../manager/RechargeMgr";
 import { MsgLock } from "../../../tools/MsgLock";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { JumpView } from "../../jump/JumpView";
 import { leadTo } from "../../jump/leadTo";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
 import { tellTogether } from "../../popup/tellTogether";
@@ -171,9 +173,13 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     else if (row.cost && !isBarter) button.setType(PurchaseForm.Cost, row.cost[0]);
     else button.setType(PurchaseForm.Receive);
     const isGift = !isTask && !done && !productOf(row) && !Number(row.cost?.[0]?.[1]);
-    button.grayed = isTask && !isFresh && !done && !row.moduleID;
     button.setRedVisible(isFresh || isGift);
-    button.setClick(() => (isTask ? this.claimReached(entry) : this.buy(entry)));
+    offer(
+      this,
+      button,
+      () => whyNoWay(entry),
+      () => (isTask ? this.claimReached(entry) : this.buy(entry)),
+    );
   }
 
   /** The points of its tasks. */
@@ -287,6 +293,13 @@ const isGoal = ({ data, row }: PageEntry): boolean =>
 
 export const isDone = ({ data, row }: PageEntry): boolean =>
   data.status === enumStatus.yilingqu || isSoldOut(row, data);
+
+/** Until a task is done, its button is the way there. */
+export function whyNoWay(entry: PageEntry): Reason {
+  const isDue = entry.data.status === enumStatus.kelingqu;
+  if (!isGoal(entry) || isDue || isDone(entry)) return undefined;
+  return entry.row.moduleID ? JumpView.whyNot(entry.row.moduleID) : "还没做完";
+}
 
 function limitText({ data, row }: PageEntry): string {
   const day = dayOfEntry(row);

@@ -5,7 +5,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
-import { JumpView } from "../../jump/JumpView";
+import { offerJump } from "../../jump/offerJump";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
@@ -38,7 +38,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
   override onAwake(): void {
     const { m_btn_manage, m_btn_friendship, m_btn_gifts, m_btn_coins } = this.ui;
     m_btn_manage.onClick(this, () => open(UINameConst.VQFriendManagerView, ADD_TAB));
-    m_btn_friendship.onClick(this, () => JumpView.jump(PARTNERS));
+    offerJump(this, m_btn_friendship, PARTNERS);
     m_btn_gifts.onClick(this, () => open(UINameConst.VQFriendGiftView, ["", GiftPage.Got]));
     m_btn_coins.onClick(this, () => VQTeamCtrl.rTeamFriendshipCoinGet());
     VQReddotManager.ins.bindReddot(m_btn_manage.m_red, VQReddotConst.chatFriendApply);

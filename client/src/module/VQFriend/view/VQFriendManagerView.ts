@@ -2,7 +2,7 @@ import { TextEvent } from "../../../../../engine";
 import { type AddRow, type ApplyRow, UI_VQFriendManagerView } from "../../../../res/ui/VQFriend";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase } from "../../../manager/FGUI";
+import { FUIBase, offer } from "../../../manager/FGUI";
 import { VQRelationshipFriendTbl } from "../../../tbl";
 import { MsgLock } from "../../../tools/MsgLock";
 import { ServerTime } from "../../../utils/ServerTime";
@@ -49,7 +49,7 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     ui.m_c2.onChanged(this, this.onStateChange);
     ui.m_btn_search.onClick(this, this.onClickSearch);
     ui.m_input.m_input.on(TextEvent.SUBMIT, this, this.onClickSearch);
-    ui.m_btn_refresh.onClick(this, this.onClickRefresh);
+    offer(this, ui.m_btn_refresh, this.whyNoRefresh, this.onClickRefresh);
     ui.m_btn_recommend.onClick(this, this.showRecommended);
     VQReddotManager.ins.bindReddot(ui.m_tab_apply.m_red, VQReddotConst.chatFriendApply);
     VQReddotManager.ins.bindReddot(ui.m_tab_friends.m_red, VQReddotConst.friendsPage);
@@ -179,12 +179,14 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     this.onFriendRecommend();
   }
 
+  private whyNoRefresh(): string | undefined {
+    const left = this.refreshedAt + REFRESH_SECONDS - ServerTime.serverTime;
+    return left > 0 ? `${left}秒后可刷新` : undefined;
+  }
+
   private onClickRefresh(): void {
     if (this.lock.isLock) return;
-    const now = ServerTime.serverTime;
-    const left = this.refreshedAt + REFRESH_SECONDS - now;
-    if (left > 0) return FloatEffect.upItems(`${left}秒后可刷新`);
-    this.refreshedAt = now;
+    this.refreshedAt = ServerTime.serverTime;
     if (this.ui.m_c2.selectedIndex === AddMode.Recommended) FriendMgr.ins.sendRecommendFriend();
     else if (!this.search()) return;
     this.lock.addLock();

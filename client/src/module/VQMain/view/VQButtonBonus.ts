@@ -3,10 +3,11 @@ import type { privilegeType } from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
+import type { FUIBase } from "../../../manager/FGUI";
 import { VQMonthCardTbl, VQPrivilegeTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { ItemMgr } from "../../item/ItemMgr";
-import { JumpView } from "../../jump/JumpView";
+import { offerJump } from "../../jump/offerJump";
 import { holdsCard, MONTH_CARDS } from "../../VQIdleReward/rules";
 
 /** The row of `VQGamePanel` that sells the cards. */
@@ -21,7 +22,7 @@ export class VQButtonBonus extends UI_ButtonMonus.Base {
    * `index` counts in `MONTH_CARDS`. `gathersBy` is the privilege by which this window gathers. A card
    * that has another one names its daily jade, which is true everywhere.
    */
-  setData(index: number, gathersBy?: privilegeType): this {
+  setData(view: FUIBase, index: number, gathersBy?: privilegeType): this {
     this.cardId = MONTH_CARDS[index];
     const card = VQMonthCardTbl.getCfg(this.cardId);
     const privilege = VQPrivilegeTbl.getCfg(card?.privilegeid ?? 0);
@@ -32,7 +33,7 @@ export class VQButtonBonus extends UI_ButtonMonus.Base {
       privilege?.privilegeType === gathersBy
         ? (privilege?.desc.split("，")[0] ?? "")
         : `每天${count}${ItemMgr.getItemName(daily)}`;
-    this.setClick(() => JumpView.jump(CARD_SHOP));
+    offerJump(view, this, CARD_SHOP);
     E.ins.on(EventName.VQ_HANGUP_TIME_CHANGED, this, this.refresh);
     this.refresh();
     return this;

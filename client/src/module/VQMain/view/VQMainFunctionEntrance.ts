@@ -66,6 +66,7 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
       key: "bossTower",
       btn: ui.m_bossTower,
       openType: BossWanted,
+      reddotName: red.bossTower,
     });
     this._addToProxyMap(RelicsExploreProxy, {
       key: "relicsExplore",

@@ -40,6 +40,7 @@ import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import type { VqGuildActivityData } from "../../VQGuildWorld/mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../../VQGuildWorld/mgr/VqGuildActivityManager";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
+import { VQNoviceGuideData } from "../../VQNoviceGuide/data/VQNoviceGuideData";
 import { VQCurrencyBar } from "../VQCurrencyBar";
 import { type GatedButton, playOpening, showGate } from "./gates";
 import { showLimitHint } from "./limitHint";
@@ -56,6 +57,8 @@ import { StringUtils } from "../../../utils/StringUtils";
 
 const SQUARE_MODE_KEY = "VQSquareModeIndex";
 const SQUARE_MODE_SOUND = 10151;
+/** The row of `VQGamePanel` that leads whoever has no guild to the list of them. */
+const GUILD = 1232;
 const GATES = [FunctionOpenType.AutoExplore, FunctionOpenType.MultipleExplore];
 
 /** Pages of `m_squareMode`. */
@@ -104,7 +107,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
       VQAutoExploreMgr.ins.setOpen(false);
       return;
     }
-    if (!LevelMgr.setAndCheckTanBtnState(true)) return;
+    if (!LevelMgr.setAndCheckTanBtnState(true) || beginsLesson()) return;
     const square = VQSquareDataMgr.ins;
     if (VQAutoExploreMgr.ins.isOpen) {
       if (square.bgFightInfo) FloatEffect.upItems(BOSS_FIGHT_RUNS);
@@ -269,6 +272,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   }
 
   onDriveCar(): void {
+    if (!VQGuildMgr.ins.inGuild) return JumpView.jump(GUILD);
     const { VQGuildMiragePreView, VQGuildMirageView2 } = UINameConst;
     const isPreview = VqGuildActivityManager.ins.isMiragePreview();
     const view: UIInfo = isPreview ? VQGuildMiragePreView : VQGuildMirageView2;
@@ -276,7 +280,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   }
 
   onGuildMine(): void {
-    if (!VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
+    if (!VQGuildMgr.ins.inGuild) return JumpView.jump(GUILD);
     JumpView.openFrom(this.ui.m_menuComp.m_content.m_btnMine, UINameConst.VQGuildMineView);
   }
 
@@ -515,6 +519,14 @@ function enterWorld(): void {
   const tricks = FakeTricksMgr.ins;
   if (!tricks.isInTeam()) tricks.enterNormal();
   else E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
+}
+
+/** One that has come due with the last step goes before the next, however soon he taps. */
+function beginsLesson(): boolean {
+  // Its finger may lie on this very button.
+  if (VQNoviceGuideData.isTaken) return false;
+  VQNoviceGuideData.checkTrigger();
+  return VQNoviceGuideData.isTaken;
 }
 
 declare module "../../../manager/E" {

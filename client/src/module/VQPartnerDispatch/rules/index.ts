@@ -34,3 +34,16 @@ export const levelRowOf = (id: number, partners: Partners): VQFriendshipLevelTbl
 /** Nobody is sent on errands above those that his affinity lets him take on. */
 export const goesOn = ({ type }: VQExplorationTaskTbl, id: number, partners: Partners): boolean =>
   (levelRowOf(id, partners)?.etask ?? 0) >= type;
+
+/** Why the player has nobody to send there now; `away` are those on an errand. */
+export function whyNobody(
+  row: VQExplorationTaskTbl,
+  partners: Partners,
+  away: ReadonlySet<number>,
+): string | undefined {
+  const known = Object.keys(partners).map(Number);
+  if (known.length === 0) return "还没有伙伴，先去认识几位";
+  const close = known.filter((id) => goesOn(row, id, partners));
+  if (close.length === 0) return "再熟一些，他们才肯去这么远";
+  return close.every((id) => away.has(id)) ? "肯去的都在外头，等他们回来" : undefined;
+}

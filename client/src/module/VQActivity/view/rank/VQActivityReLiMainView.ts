@@ -1,8 +1,7 @@
 import "./VQActivityRankList2";
 import { UI_VQActivityReLiMainView } from "../../../../../res/ui/VQActivityRank";
-import { enumWindowAniType, UINameConst } from "../../../../manager/FGUI";
-import { FloatEffect } from "../../../floatText/FloatEffect";
-import { VQGuildMgr } from "../../../VQGuild/VQGuildMgr";
+import { enumWindowAniType, offer, UINameConst } from "../../../../manager/FGUI";
+import { whyNoGuild } from "../../../VQGuild/whyNoGuild";
 import { openInstruction } from "../../page/ActivityPage";
 import { RankPage } from "../../page/RankPage";
 import { remainTime } from "../../page/remainTime";
@@ -19,7 +18,7 @@ export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> 
 
   override onAwake(): void {
     super.onAwake();
-    this.ui.m_btn_operate.onClick(this, this.donate);
+    offer(this, this.ui.m_btn_operate, this.whyNoGift, this.donate);
     this.ui.m_btn_view.onClick(this, this.openRewards);
     this.ui.m_tab.onChanged(this, () => {
       this.show();
@@ -35,7 +34,6 @@ export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> 
   protected override _refreshRemainTime(): void {
     super._refreshRemainTime();
     this.ui.m_timeBar.visible = this.secondsLeft > 0;
-    this.ui.m_btn_operate.grayed = this.secondsLeft === 0;
   }
 
   /** While he is behind the last of the ranking, what he gives changes none of it. */
@@ -74,10 +72,14 @@ export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> 
     });
   }
 
+  /** The last day only shows the ranking. */
+  private whyNoGift(): string | undefined {
+    if (!this._node) return undefined; // it comes after the page
+    if (this.secondsLeft === 0) return "活动已结束";
+    return this.isGuildTab ? whyNoGuild() : undefined;
+  }
+
   private donate(): void {
-    // The last day only shows the ranking.
-    if (this.secondsLeft === 0) return FloatEffect.upItems("活动已结束");
-    if (this.isGuildTab && !VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
     const node = this.rankNode;
     const entries = this.entriesOf(node).map(({ data, row }) => ({ data, config: row }));
     this.openWindow(UINameConst.VQActivityReLiDonateView, {

@@ -1,10 +1,12 @@
 import type { UI_VQMainView } from "../../../../../res/ui/VQMain";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
+import { FGUIManager } from "../../../../manager/FGUI";
 import { type EntranceButton, EntranceProxyBase } from "./EntranceProxyBase";
 
 export class VQMenuEntranceProxy extends EntranceProxyBase<EntranceButton, UI_VQMainView> {
   override _onClickEntrance(): void {
+    FGUIManager.ins.leaveLoading(); // it would open over the menu
     this._ui.m_c8.selectedIndex = 1;
     this._ui.m_menuComp.playAppearAni();
   }
