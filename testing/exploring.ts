@@ -1,5 +1,7 @@
 /** A player's part in the exploration, for tests and figures. */
 import { FGUIManager, UINameConst } from "../client/src/manager/FGUI";
+import { PopupType } from "../client/message/enums";
+import { crossOut, owedPopups } from "../client/src/module/popup/ledger";
 import { FakeTricksMgr } from "../client/src/module/fakeWorld/mgr/FakeTricksMgr";
 import { objects, world } from "../client/src/module/fakeWorld/scope";
 import { canTap } from "../engine";
@@ -28,6 +30,9 @@ export function dismissPopups(): number | undefined {
   FGUIManager.ins.closePanel("VQTipsNewEquipView");
   const story = open(VQDialogView.uiName);
   story?.onClickSkip();
+  // He is quicker than any player, and has seen them all the same.
+  for (const [type, key] of owedPopups())
+    if (type !== PopupType.VQDialog || key === story?.dialogGroupId) crossOut(type, key);
   return story?.dialogGroupId;
 }
 

@@ -27,9 +27,10 @@ const PASSING = new RegExp(
     // The line, the screen and the scene.
     "(ChatManager|GameSocketManager|LoginViewCtrl|Questions|Queue|ServerClock|SoundUtils)",
     "(FakeTricksMgr|FakeWorldMgr|FGUIManager|PopupCtrl|VQMapMgr|WorldObjectMgr)",
-    "DataCenter\\.(_blackboard|_isFirstIntoSlot|writtenKeys)",
+    "DataCenter\\.(_blackboard|_isFirstIntoSlot|lastTexts|writtenKeys)",
     "VQGambleStoneData\\._countDown",
     "VQGuildMirageMgr\\.miragePreviewOpen",
+    "DataCenter\\.customData\\.24", // what he is still to be told of the day
     "VqGuildActivityManager\\.held", // made when somebody asks
     "\\w+\\.uiName", // the popup that it has shown last
     "VQRankCtrl\\.leaders", // asked for by whoever shows them

@@ -120,6 +120,7 @@ test.each<[when: string, Purchase]>([
   stage.input.tap(x, y + 30);
   await until(() => isOpen(brings));
   stage.input.tap(x, y + 30); // puts nothing away that he has not seen
+  if (goes) stage.input.lastTouchTime = -Infinity; // he has put the phone aside
   await (goes ? until(() => !isOpen(brings)) : play(1000, LONG_FRAME_MS));
   const held = DC.getItemCostNum("GOLD");
   expect(held).toBeLessThan(900);

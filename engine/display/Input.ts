@@ -29,6 +29,8 @@ export class Input {
   tapped: DisplayNode | undefined = undefined;
   /** When the last tap was, by `clock.elapsed`. */
   lastTapTime = -Infinity;
+  /** When a finger or a key has last been used, by `clock.elapsed`. */
+  lastTouchTime = -Infinity;
   /** Told of every press before any listener can stop it: the UI root closes its pop-ups here. */
   beforePress: ((target: DisplayNode) => void) | undefined;
 
@@ -54,6 +56,7 @@ export class Input {
 
   /** A finger that stays within `tremble` of this point has not moved. */
   press(x: number, y: number, id = 0, tremble = 0): void {
+    this.lastTouchTime = clock.elapsed;
     this.cancel(id);
     if (!this.enabled || (!this.multiTouch && this.presses.size > 0)) return;
     const target = this.aim(x, y);
@@ -82,6 +85,7 @@ export class Input {
   move(x: number, y: number, id = 0): void {
     if (!this.enabled) return this.cancel(id);
     const press = this.presses.get(id);
+    if (press) this.lastTouchTime = clock.elapsed;
     if (press && trembles(press, x, y)) return;
     if (press) Object.assign(press, { x, y, tremble: 0 });
     const pointer = new Pointer(NodeEvent.MOVE, this.aim(x, y), x, y, press);
@@ -93,6 +97,7 @@ export class Input {
     const press = this.presses.get(id);
     if (!press || !this.enabled) return this.cancel(id);
     this.presses.delete(id);
+    this.lastTouchTime = clock.elapsed;
     const { x, y } = trembles(press, atX, atY) ? press : { x: atX, y: atY };
     const target = this.aim(x, y);
     // What is tapped is settled before any listener moves or hides it.
@@ -176,7 +181,7 @@ export class Input {
     this.presses.clear();
     this.dragged = null;
     this.enabled = this.multiTouch = true;
-    this.lastTapTime = -Infinity;
+    this.lastTapTime = this.lastTouchTime = -Infinity;
   }
 
   private dragStarter(node: DisplayNode, id: number): (pointer: Pointer) => void {

@@ -1,6 +1,6 @@
 import { Ticker, WebGLRenderer } from "pixi.js";
 import { clamp, clock, timer } from "../core";
-import { page, startFrames } from "../host";
+import { line, page, startFrames } from "../host";
 import { atlas } from "../res/atlas";
 import { openStudios } from "../res/raster";
 import { textures } from "../res/textures";
@@ -119,12 +119,25 @@ function hearPointers(canvas: HTMLCanvasElement): void {
 }
 
 function hearPage(): void {
-  addEventListener("keydown", (event) => stage.event(NodeEvent.KEY_DOWN, event));
+  // Whoever opens the page, or comes back to it, is there, as is whoever types.
+  const touch = () => (stage.input.lastTouchTime = clock.elapsed);
+  touch();
+  addEventListener("keydown", (event) => {
+    touch();
+    stage.event(NodeEvent.KEY_DOWN, event);
+  });
   addEventListener("keyup", (event) => stage.event(NodeEvent.KEY_UP, event));
   addEventListener("online", () => stage.event(NodeEvent.ONLINE));
+  // Scripts too: nothing else tells how far they are.
+  new PerformanceObserver((list) => {
+    const files = list.getEntries() as PerformanceResourceTiming[];
+    // One that has failed, or comes from elsewhere, has no size; older browsers tell none.
+    if (files.some(({ decodedBodySize }) => decodedBodySize !== 0)) line.arrivals++;
+  }).observe({ type: "resource" });
   addEventListener("vite:preloadError", () => stage.event(NodeEvent.SCRIPT_MISSING));
   document.addEventListener("visibilitychange", () => {
     stage.pageVisible = !document.hidden;
+    if (stage.pageVisible) touch();
     for (const { id } of stage.input.touches) stage.input.cancel(id);
     stage.event(NodeEvent.VISIBILITY_CHANGE, stage.pageVisible);
   });

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { stockOf } from "../../client/message/applyInventory";
+import { eCmdType } from "../../client/message/commands";
 import type { OneMailData } from "../../client/message/game/MailMsg";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import { loadTables } from "../../tables";
@@ -13,6 +14,8 @@ loadTables();
 
 /** A mate's thanks, and the word of a feast, which goes after three days. */
 const [SHARES, FEAST] = [6502, 3604];
+const TICKET = 201;
+const FIRST_TICKETS_FROM = 2008;
 
 /** Those of them that lie in the box after a login, the newest first. */
 function lettersOf(player: Player): number[] {
@@ -21,7 +24,7 @@ function lettersOf(player: Player): number[] {
   return mails.flatMap(({ mailCfgId: row }) => (row === SHARES || row === FEAST ? row : []));
 }
 
-test("what comes while he is away waits for him, a day's shares in one letter, and runs out from his return on", () => {
+test("what comes while he is away waits for him, letters with the same words in one, and runs out from his return on", () => {
   const { server } = freshStart({ idleResidents: true });
   const player = setUpPlayer(server, { account: "阿满" });
   sendMail(player, FEAST);
@@ -33,12 +36,21 @@ test("what comes while he is away waits for him, a day's shares in one letter, a
     server.moveClock(days * SECONDS_PER_DAY);
     return lettersOf(player);
   });
-  expect(listed).toEqual([
-    [SHARES, SHARES, FEAST],
-    [SHARES, SHARES, FEAST],
-    [SHARES, SHARES],
-  ]);
+  expect(listed).toEqual([[SHARES, FEAST], [SHARES, FEAST], [SHARES]]);
   const before = stockOf(player.data, "MONEY");
   deliverMails(player, SHARES);
   expect(stockOf(player.data, "MONEY") - before).toBe(15);
+});
+
+test("who stays away for longer than the first tickets' letter is kept finds them in his bag", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满" });
+  player.data.vq_exploreChapterData.exploreDic[1].maxExploreEventId = FIRST_TICKETS_FROM;
+  server.act(player, eCmdType.getWaNew);
+  const held = [0, 31].map((days) => {
+    server.moveClock(days * SECONDS_PER_DAY);
+    stateAtLogin(player);
+    return stockOf(player.data, TICKET);
+  });
+  expect(held[1] - held[0]).toBe(10);
 });

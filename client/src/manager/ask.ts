@@ -165,6 +165,10 @@ export function isEcho(): boolean {
   return waited > 0 && isSecondTap(asked, { x, y }, waited);
 }
 
+/** What comes now may well be the answer to a tap of his. */
+export const hasJustAsked = (): boolean =>
+  clock.elapsed - single(Questions).asked.at < LONGEST_ANSWER_MS;
+
 /** Runs `then` once all has been answered that the server is being asked for now. */
 export function afterAnswers(owner: object, then: () => unknown): void {
   single(Questions).latest?.on("ended", owner, then);
@@ -190,6 +194,8 @@ export class Awaited extends Set<string> {}
 const TURN_END = replyKey(eCmdType.heartbeat);
 /** Longer than there is between the taps of a double one. */
 const REST_MS = 400;
+/** On a slow line, with the flight of an icon. */
+const LONGEST_ANSWER_MS = 2000;
 
 const jadeHeld = (): number => game.DataCenter?.ins.getItemCostNum("GOLD") ?? 0;
 

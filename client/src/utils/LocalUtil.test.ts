@@ -50,7 +50,9 @@ test.each<[string, change: () => void, state: () => unknown]>([
 test("each player of a device enters his first side maze once", () => {
   const enters = ["哥哥", "弟弟", "哥哥"].map((username) => {
     DC.selfVo.username = username;
-    return VQExploreSideFBMgr.ins.takeFirstEnter();
+    const { isFirstEnter } = VQExploreSideFBMgr.ins;
+    VQExploreSideFBMgr.ins.noteEntered();
+    return isFirstEnter;
   });
   expect(enters).toEqual([true, true, false]);
 });

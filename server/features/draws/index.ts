@@ -24,6 +24,7 @@ import {
   VQGachaSpecialTbl,
   VQItemTbl,
   VQPetTbl,
+  VQMailTbl,
 } from "../../../client/src/tbl";
 import { daysBetween, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { alarm } from "../../alarm";
@@ -108,7 +109,9 @@ function sendFirstTickets(player: Player): void {
   const { mail, from, terrace, until } = FIRST_TICKETS;
   if (!state.hasFirstTickets && event >= from) {
     state.hasFirstTickets = true;
-    if (event < until) sendMail(player, mail);
+    // Whoever stays away for longer than the letter is kept still finds them in his bag.
+    if (event < until)
+      sendMail(player, mail, { reward: VQMailTbl.getCfg(mail)?.bonus, isPaid: true });
   }
   if (event < terrace) return;
   state.isAtTerrace = true;

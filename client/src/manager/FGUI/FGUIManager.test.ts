@@ -3,6 +3,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import {
   canTap,
   clock,
+  line,
   component,
   type Drawing,
   group,
@@ -317,17 +318,27 @@ test.each<[string, () => void, string[]]>([
   },
 );
 
-test("a failed load is reported and told, and the next opening tries again", async () => {
+test("a lost script is asked for again by itself; one that stays away is told, and the next opening tries again", async () => {
   pretend({ FloatEffect: { upItems: () => log.push("notice") } });
-  const view = vi.fn().mockRejectedValueOnce(new Error("offline")).mockResolvedValue(Sample);
-  const A = views({ A: { view } }).A as UIInfo;
+  let isUp = false;
+  const view = async () => (isUp ? Sample : Promise.reject(new Error("offline")));
+  const { A, B } = views({ A: { view }, B: { view } });
+  manager.createOrOpenPanel2(B);
+  await play(400);
+  isUp = true;
+  await play(200);
+  expect(manager.topPageName).toBe("B");
+  manager.closePanel("B");
+  isUp = false;
+  log.length = 0;
   manager.createOrOpenPanel2(A, { openErrorBack: () => log.push("failed") });
-  await play();
+  await play(8000);
   expect([log, manager.isUIOpening("A"), errors.splice(0).length]).toEqual([
     ["notice", "failed"],
     false,
     1,
   ]);
+  isUp = true;
   manager.createOrOpenPanel2(A);
   await play();
   expect(manager.topPageName).toBe("A");
@@ -345,7 +356,7 @@ test.each([
     const A = views({ A: { view: () => Promise.reject(new Error("gone")) } }).A as UIInfo;
     for (let tries = 0; tries < 2; tries++) {
       manager.createOrOpenPanel2(A);
-      await play();
+      await play(8000);
     }
     expect([ask.mock.calls.length, errors.splice(0).length]).toEqual([line.asked, 2]);
   },
@@ -435,6 +446,10 @@ test.each([
   await play(1000);
   expect(textsOnScreen().includes("加载中……")).toBe(how.isAwaited);
   clock.step(60_000); // the page was away
+  for (let files = 0; files < 3; files++) {
+    await play(10_000);
+    line.arrivals++; // a weak line, but others come
+  }
   expect(calledOff).toBe(0);
   await play(16_000);
   expect([calledOff, textsOnScreen().includes("加载中……")]).toEqual([1, false]);

@@ -26,6 +26,7 @@ import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import { firstPageOf } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
 import type { FWindowAniShell } from "./FWindowAniShell";
+import { giveUpInSilence } from "./giveUpInSilence";
 import { keepPageUntil } from "./keepPageUntil";
 import { LoadingDisplay } from "./LoadingDisplay";
 import { NOT_OPENED, tellLoadFailure } from "./loadFailure";
@@ -39,8 +40,6 @@ import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from
 const LOADING_DELAY_MS = 600;
 /** Longer than this, the tap that has closed a window would seem lost. A duel begins within it. */
 const MOST_KEPT_MS = 450;
-/** Whoever has waited so long gets the game back. */
-const LONGEST_LOAD_SECONDS = 15;
 
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
@@ -60,6 +59,8 @@ interface Opening {
   /** How many of the requests had been made when a layer was last closed. */
   readonly sweptByLayer: Map<UILayerType, number>;
   loadsLeft: number;
+  /** Its files are here, and it is being made: it needs no loading display for that. */
+  isMade?: boolean;
 }
 
 /** A view between the start and the end of its close. */
@@ -245,7 +246,7 @@ export class FGUIManager {
     };
     this.openings.set(uiName, opening);
     // Also one for which nobody waits: the exploration may, or the next popup.
-    countDown(opening, () => this.giveUp(opening));
+    giveUpInSilence(opening, () => this.giveUp(opening));
     if (uiInfo.showLoading) timer.once(LOADING_DELAY_MS, opening, () => this.onLoadDelay(uiInfo));
     if (dynamicBg)
       resources.load(dynamicBg, () =>
@@ -448,13 +449,13 @@ export class FGUIManager {
   }
 
   /**
-   * Waits for the load of something else than a view as for a view's: no longer, and behind the loading
-   * display if the player has asked for it. Fails when it takes too long. `leaveLoad(wait)` ends the wait.
+   * Waits for the load of something else than a view as for a view's: as long, and behind the loading
+   * display if the player has asked for it. Fails when nothing arrives any more. `leaveLoad(wait)` ends the wait.
    */
   awaitLoad<T>(load: Promise<T>, isAsked = true, wait: object = {}): Promise<T> {
     if (isAsked) this.showLater(wait);
     return new Promise<T>((resolve, reject) => {
-      countDown(wait, () => reject(new Error("the load takes too long")));
+      giveUpInSilence(wait, () => reject(new Error("the load has stopped")));
       load.then(resolve, reject);
     }).finally(() => this.leaveLoad(wait));
   }
@@ -604,7 +605,7 @@ export class FGUIManager {
     const guide = game.VQNoviceGuideCtrl?.ins;
     if (guide && guide.stepId === guide.firstStepId && game.DataCenter?.ins.isNovice()) return;
     const opening = this.openings.get(uiName);
-    if (!opening || opening.loadsLeft === 0) return;
+    if (!opening || opening.isMade || opening.loadsLeft === 0) return;
     if (!isAwaited(opening)) return;
     this.loadingStartTimeStampMap.set(uiName, clock.now);
     this.showLoading(opening);
@@ -630,6 +631,7 @@ export class FGUIManager {
 
   private async awakenInTurns(opening: Opening): Promise<void> {
     const { uiInfo } = opening;
+    opening.isMade = true;
     // One that fails is made anew at the end, which tells why.
     await awakenViewAhead(uiInfo).catch(() => dropViewAhead(uiInfo));
     if (this.openings.has(uiInfo.uiName)) this.checkLoadingComplete(opening);
@@ -789,12 +791,6 @@ function nameOf({ uiName }: { uiName: string }): string {
 export function windowAround(node: DisplayNode | null | undefined): string | undefined {
   if (!node || FGUIManager.ins.getActivePanel(node.name)?.ui === node) return node?.name;
   return windowAround(node.parent);
-}
-
-/** In seconds that are counted, since a page that has been away finds the files still to be heard. */
-function countDown(load: object, giveUp: () => void): void {
-  let seconds = LONGEST_LOAD_SECONDS;
-  timer.loop(1000, load, () => --seconds <= 0 && giveUp());
 }
 
 function newLayer(name: string, sortingOrder: number): UIComponent {

@@ -26,6 +26,7 @@ import { enableAnew } from "./enableAnew";
 import { FGUIManager } from "./FGUIManager";
 import { FWindowAniShell } from "./FWindowAniShell";
 import { keepPageUntil } from "./keepPageUntil";
+import { Offers } from "./offer";
 import type { PageCtrlBase } from "./PageCtrlBase";
 import type { PageMainCtrl } from "./PageMainCtrl";
 import type { UIData } from "./UIData";
@@ -229,6 +230,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   awake(): void {
     if (this.isAwake) return;
     this.isAwake = true;
+    this.showOffersAfterRedraw();
     this.onAwake();
     if (!this.destroyed) this.wireClosers();
     EventDispatcher.keepListeners(this);
@@ -249,6 +251,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     // What it has begun after it closed itself on the way ends too.
     if (this.destroyed) releaseOwner(this);
     else if (!this.enabled) this.endWork();
+    else Offers.show(this);
   }
 
   disable(): void {
@@ -266,6 +269,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     if (this.isAwake) this.guarded(this.onDestroy);
     releaseOwner(this);
     this.cancelRedraw();
+    Offers.end(this);
   }
 
   /** Destroys the view, disposes of its component and forgets it. */
@@ -336,6 +340,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     this.winShell = new FWindowAniShell(this.ui, order);
     const exploring = game.VQAutoExploreMgr?.ins.isOpen ?? false;
     const { isActiveOpen = true, isAwaited = true } = this.uiData ?? {};
+    this.winShell.comesByItself = !isActiveOpen || !isAwaited;
     // A popup that nobody taps away down there would hold up all others.
     this.winShell.isUnasked = !isActiveOpen && (exploring || isAwaited);
     const onTop = this.uiData?.mustTopLayer || (this.uiData?.isActiveOpen && exploring);
@@ -400,7 +405,18 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     EventDispatcher.offUnkept(this, isPartOfScreen);
     timer.clearAll(this);
     this.cancelRedraw();
+    Offers.end(this);
     tweens.stop(this);
+  }
+
+  /** Whoever calls it: what a button offers depends on what is drawn. */
+  private showOffersAfterRedraw(): void {
+    const { redraw } = this;
+    if (!redraw) return;
+    this.redraw = () => {
+      redraw.call(this);
+      if (this.enabled) Offers.show(this);
+    };
   }
 
   private wireClosers(): void {

@@ -4,6 +4,7 @@ import {
   type DisplayNode,
   Ease,
   type EaseFunction,
+  findNodes,
   isSecondTap,
   stage,
   timer,
@@ -12,9 +13,11 @@ import {
   tweenSeconds,
   UIComponent,
   UIObject,
+  UIText,
   whenDrawn,
 } from "../../../../engine";
 import { beforeNextFrame, hurry } from "../../../../engine/host/turns";
+import { hasJustAsked } from "../ask";
 import { FGUIManager } from "./FGUIManager";
 import { MainViewData } from "./MainViewData";
 import { enumWindowAniType } from "./UIData";
@@ -28,6 +31,16 @@ const MOST_VEILED_MS = 300;
 const MOST_UNANSWERED_MS = 200;
 /** An animation takes its own time: its first part is not seen where pictures are late. */
 const ANIMATES_AFTER_MS = 100;
+/** Nobody answers to what he sees within this time. */
+const BLIND_MS = 250;
+/** Whoever taps away at something else needs longer to notice it. */
+const IN_RHYTHM_MS = 600;
+/** Slower taps are no rhythm. */
+const LONGEST_BEAT_MS = 1000;
+/** The words that tell how to close a window. */
+const HINT = /hint/;
+/** The names of what puts a window away. */
+const WAY_OUT = /(^|_)(mask|back|close|blank)/i;
 const MOST_VEILED_IN_ANIMATION_MS = 220;
 
 type Done = () => void;
@@ -37,13 +50,20 @@ export class FWindowAniShell extends UIComponent {
   override holdsTaps = true;
   readonly createTime = clock.now;
   /** Where the last tap was as it opened. */
-  private readonly openedBy = { x: stage.input.x, y: stage.input.y, at: clock.elapsed };
+  private readonly openedBy = {
+    ...{ x: stage.input.x, y: stage.input.y, at: clock.elapsed },
+    tappedAt: stage.input.lastTapTime,
+  };
   lastPivotX = 0.5;
   lastPivotY = 0.5;
   /** The order that it had before it came forward, past the windows over it. */
   passedFrom: number | undefined = undefined;
   /** The exploration has opened it by itself, and the player may be elsewhere. */
   isUnasked = false;
+  /** Nobody has tapped for it. */
+  comesByItself = false;
+  /** A tap on its words does not put it away, though they let taps through to the mask. */
+  keepsWords = false;
   /** The player has opened it over the exploration, which has stopped since. What went on below it still does. */
   hasComeDown = false;
   /** A page that hides the world. What is unasked stays below it. */
@@ -52,6 +72,7 @@ export class FWindowAniShell extends UIComponent {
   isLeaving = false;
 
   private hasBegun = false;
+  private seenSince = clock.elapsed;
   private motion: Tween | undefined = undefined;
   /** What waits for the view's pictures: its own transitions, and the shell's animation. */
   private veiled: { transitions: Transition[]; animate?: () => void } | undefined = undefined;
@@ -125,11 +146,37 @@ export class FWindowAniShell extends UIComponent {
 
   /**
    * What has not been seen yet cannot be meant, nor can anything by the second half of the double tap that
-   * has opened it: such taps end here, and pass to nothing behind it.
+   * has opened it, nor the way out of what has just come by itself: such taps end here, and pass to nothing
+   * behind it.
    */
   override hitTest(x: number, y: number, missed?: DisplayNode[]): DisplayNode | null {
     const hit = super.hitTest(x, y, missed);
-    return hit && (this.isVeiled || this.isOpenedBy(x, y)) ? this : hit;
+    if (!hit || hit === this) return hit;
+    if (this.isVeiled || this.isOpenedBy(x, y)) return this;
+    const isKept = this.isSurprise || (this.keepsWords && this.hasWordsAt(x, y));
+    return isKept && this.isWayOut(hit) ? this : hit;
+  }
+
+  private get isSurprise(): boolean {
+    if (!this.comesByItself) return false;
+    const sinceTap = this.seenSince - this.openedBy.tappedAt;
+    const isInRhythm = sinceTap < LONGEST_BEAT_MS && !hasJustAsked();
+    return clock.elapsed - this.seenSince < (isInRhythm ? IN_RHYTHM_MS : BLIND_MS);
+  }
+
+  private hasWordsAt(x: number, y: number): boolean {
+    const at = this.localToGlobal(x, y);
+    const isHit = (node: DisplayNode) =>
+      node instanceof UIText &&
+      !HINT.test(node.name) &&
+      node.localToGlobalRect().contains(at.x, at.y);
+    return findNodes(isHit, this.content).length > 0;
+  }
+
+  private isWayOut(hit: DisplayNode): boolean {
+    for (let at: DisplayNode | null = hit; at && at !== this.content; at = at.parent)
+      if (WAY_OUT.test(at.name)) return true;
+    return false;
   }
 
   private isOpenedBy(x: number, y: number): boolean {
@@ -215,6 +262,7 @@ export class FWindowAniShell extends UIComponent {
     const { veiled } = this;
     if (!veiled) return;
     this.veiled = undefined;
+    this.seenSince = clock.elapsed;
     stage.stillFor.delete(this);
     this.container.renderable = true;
     clock.offAllCaller(this);

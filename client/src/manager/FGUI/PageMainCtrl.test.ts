@@ -237,9 +237,9 @@ test("a page whose files do not come is told once, and comes by itself when they
   pretend({ FloatEffect: { upItems } });
   vi.spyOn(console, "error").mockReturnValue();
   ctrl.openOrCloseMainView(true, 0);
-  await play(7000);
+  await play(20_000);
   expect([log, upItems.mock.calls.length]).toEqual([[], 1]);
   isUp = true;
-  await play(4000);
+  await play(8000);
   expect(log).toHaveLength(2);
 });

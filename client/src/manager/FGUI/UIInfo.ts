@@ -34,13 +34,12 @@ type ViewOf<E> = E extends { view: () => Promise<new () => infer V> } ? V : FUIB
 type Infos<T> = { readonly [K in keyof T]: UIInfo<ViewOf<T[K]>> };
 
 /**
- * Entries of windows that the player opens. Each of them tells by the loading display that his tap
- * was heard; one that is too much for one task tells it by its own page.
+ * Entries of windows that the player opens. Each of them tells by the loading display that his tap was heard.
  */
 export function windows<T extends Record<string, Entry>>(entries: T): Infos<T> {
   const infos = Object.entries(views(entries)).map(([key, info]) => [
     key,
-    { ...info, showLoading: entries[key].showLoading ?? !(info.overlay || info.isHeavy) },
+    { ...info, showLoading: entries[key].showLoading ?? !info.overlay },
   ]);
   return Object.fromEntries(infos);
 }

@@ -1,4 +1,12 @@
-import { callGuarded, packages, stage, UIComponent, UIObject, whenDrawn } from "../../../../engine";
+import {
+  callGuarded,
+  insist,
+  packages,
+  stage,
+  UIComponent,
+  UIObject,
+  whenDrawn,
+} from "../../../../engine";
 import { inTurn } from "../../../../engine/host/turns";
 import { packageSources } from "../../../res/ui/packages";
 import { Latecomers } from "../../Latecomers";
@@ -101,7 +109,9 @@ export async function rehearseView(uiInfo: UIInfo): Promise<void> {
 
 async function fetchClass(uiInfo: UIInfo): Promise<boolean> {
   try {
-    const fetching = uiInfo.view?.() ?? import("./PlainView").then(({ PlainView }) => PlainView);
+    const fetching = insist<unknown>(
+      () => uiInfo.view?.() ?? import("./PlainView").then(({ PlainView }) => PlainView),
+    );
     const [kind] = await Promise.all([fetching, Latecomers.ins.isDue && Latecomers.ins.come()]);
     single(ViewClasses).set(uiInfo, kind as typeof FUIBase);
     return true;

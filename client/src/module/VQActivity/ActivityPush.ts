@@ -1,14 +1,14 @@
-import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
-import { DC } from "../../manager/DataCenter";
+import { PopupType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { game } from "../../game";
 import { VQActivityPushTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { isKnown, toldKeys } from "../popup/ledger";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 
-/** In the list of what was pushed: this player wants none. */
+/** Among what he has been told: this player wants none. */
 const NONE_WANTED = 0;
 const VIEWS = [UINameConst.VQActivityPushView, UINameConst.VQActivityXinChunPushView];
 
@@ -19,9 +19,9 @@ export class ActivityPush {
   private _isPushed = false;
 
   start(): void {
-    if (this._isPushed || this.dueRows().length === 0) return;
-    this._isPushed = true;
-    E.ins.event(EventName.START_POPUP, [PopupType.ActivityPush, null]);
+    const told = toldKeys(PopupType.ActivityPush);
+    if (this._isPushed || told.includes(NONE_WANTED)) return;
+    this._isPushed = this.announce((run) => !told.includes(run));
   }
 
   startDay(): void {
@@ -29,38 +29,43 @@ export class ActivityPush {
     this.start();
   }
 
-  /** The rows of the first window that is due; the other's follow when it has closed. */
-  show(): void {
-    const rows = this.dueRows();
+  isOver(run: number): boolean {
+    return !this.running().some((one) => one.run === run);
+  }
+
+  show(runs: readonly number[]): void {
+    const rows = this.running().flatMap(({ run, row }) => (runs.includes(run) ? row : []));
     const view = VIEWS.find(({ uiName }) => uiName === rows.at(0)?.view);
-    if (!view) return void E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
-    const shown = rows.filter((row) => row.view === view.uiName);
-    const runs = shown.flatMap((row) => this.runOf(row) ?? []);
-    DC.setCustomData(CustomIndexEm.Tessel, CustomKey.activityPushes, [...this.pushed, ...runs]);
+    // Over what he has opened meanwhile it would only disturb him: it is owed until he is back.
+    const isOnMain = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
+    if (!view || !isOnMain) return void E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
     E.ins.on(EventName.UI_DESTROYED, this, this.onDestroyed);
     this.uiName = view.uiName;
     FGUIManager.ins.createOrOpenPanel2(view, {
-      args: shown.map(({ id }) => id),
+      args: rows.map(({ id }) => id),
       showAni: enumWindowAniType.Scale,
       isAwaited: false,
       openErrorBack: () => this.end(),
     });
   }
 
-  private get pushed(): number[] {
-    return DC.getCustomData<number[]>(CustomIndexEm.Tessel, CustomKey.activityPushes) ?? [];
+  /** Those of the first window; the other's follow when it has closed. */
+  private announce(isDue: (run: number) => boolean): boolean {
+    const due = this.running().filter(({ run }) => isDue(run));
+    for (const { run, row } of due)
+      if (row.view === due[0].row.view)
+        E.ins.event(EventName.START_POPUP, [PopupType.ActivityPush, run]);
+    return due.length > 0;
   }
 
-  private dueRows(): VQActivityPushTbl[] {
-    const { pushed } = this;
-    if (pushed.includes(NONE_WANTED)) return [];
+  private running(): { run: number; row: VQActivityPushTbl }[] {
     return VQActivityPushTbl.getAllCfg()
-      .filter((row) => {
+      .filter(({ openId }) => VQFunctionOpenMgr.ins.isOpen(openId))
+      .flatMap((row) => {
         const run = this.runOf(row);
-        const isOpen = VQFunctionOpenMgr.ins.isOpen(row.openId);
-        return isOpen && run !== undefined && !pushed.includes(run);
+        return run === undefined ? [] : { run, row };
       })
-      .sort((a, b) => b.priority - a.priority);
+      .sort((a, b) => b.row.priority - a.row.priority);
   }
 
   /** The running activity with the row's picture. */
@@ -76,8 +81,7 @@ export class ActivityPush {
 
   private end(): void {
     E.ins.off(EventName.UI_DESTROYED, this, this.onDestroyed);
-    if (this.dueRows().length > 0)
-      E.ins.event(EventName.START_POPUP, [PopupType.ActivityPush, null]);
+    this.announce((run) => !isKnown(PopupType.ActivityPush, run));
     E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
   }
 }

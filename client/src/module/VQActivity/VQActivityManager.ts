@@ -20,7 +20,7 @@ import { single } from "../../single";
 import { VQActivity1Tbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
-import type { IPopupExecutor } from "../popup/PopupExecutor";
+import type { IPopupData, IPopupExecutor } from "../popup/PopupExecutor";
 import {
   BoardReddotData,
   CellarReddotData,
@@ -93,6 +93,7 @@ export class VQActivityManager implements IPopupExecutor {
 
   /** The activities of the player, as the server has last told them. */
   userActivityData = new UserActivityData();
+  readonly startsTogether = true;
   /** Those of the whole server. */
   readonly svrActivityArr: SvrActivity1BaseGS2C[] = [];
 
@@ -122,12 +123,26 @@ export class VQActivityManager implements IPopupExecutor {
     return this.push.uiName;
   }
 
-  executePopup(type: PopupType): void {
-    if (type === PopupType.ActivityPush) this.push.show();
+  /** The run of an activity, or several of them. */
+  executePopup(type: PopupType, runs: IPopupData): void {
+    if (type === PopupType.ActivityPush) this.push.show([runs].flat() as number[]);
   }
 
-  getPriority(type: PopupType): number {
-    return type;
+  /** After all that he has done himself has been told. */
+  getPriority(): number {
+    return PopupType.VQPlayerLevelGift;
+  }
+
+  owes(run: IPopupData): readonly [number, number] | undefined {
+    return typeof run === "number" ? [run, run] : undefined;
+  }
+
+  isPointless(run: unknown): boolean {
+    return this.push.isOver(Number(run));
+  }
+
+  join(runs: readonly unknown[]): IPopupData {
+    return runs;
   }
 
   pushActivity(): void {

@@ -20,6 +20,7 @@ import type { VQActivityKaiFuQingDian2026View2 } from "../VQFestival/VQActivityK
 import { ActivityChange } from "./ActivityChange";
 import { remainTime } from "./page/remainTime";
 import { groupsText } from "./page/RankPage";
+import { toldKeys } from "../popup/ledger";
 import { VQActivityManager } from "./VQActivityManager";
 
 test("from the menu to a reward, once, while its card waits in the middle; it stays claimed, and the day's end closes the page gently", async () => {
@@ -107,13 +108,14 @@ test("a competition counts down to where its scores stand still, and says so on 
 const wantsNews = (player: Player) =>
   setCustomData(player, CustomIndexEm.Tessel, CustomKey.activityPushes, []);
 
-test("a festival is announced once, and leads to the street; the next one, too, while the page is open", async () => {
+test("a festival is announced once, and leads to the street; the next one waits until he is back from there", async () => {
   const game = await startOnMainScreen({ serverDay: 1, prepare: wantsNews });
   await until("去看看");
+  await play(700);
   E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]);
   await tapThrough("去看看");
   await opened(UINameConst.VQActivityEntranceView);
-  expect(DC.getCustomData(CustomIndexEm.Tessel, CustomKey.activityPushes)).toHaveLength(3);
+  expect(toldKeys(PopupType.ActivityPush)).toHaveLength(3);
   await play(500);
   expect(FGUIManager.ins.topPageName, "the next popup").toBe(UINameConst.VQFuyuanGetView.uiName);
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQActivityPushView.uiName)).toBeUndefined();
@@ -121,6 +123,9 @@ test("a festival is announced once, and leads to the street; the next one, too, 
 
   FGUIManager.ins.closePanel(UINameConst.VQFuyuanGetView.uiName);
   await moveClock(game.server, 14 * SECONDS_PER_DAY);
+  await play(1000);
+  expect(textsOnScreen()).not.toContain("小虎又敲鼓了");
+  FGUIManager.ins.closePanel(UINameConst.VQActivityEntranceView.uiName);
   await until("小虎又敲鼓了");
 });
 

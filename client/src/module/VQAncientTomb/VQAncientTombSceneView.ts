@@ -14,6 +14,7 @@ import { MsgLock } from "../../tools/MsgLock";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { onceSeen } from "../popup/attention";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -59,7 +60,9 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
 
   onTip(): void {
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]);
-    LocalUtil.setAnyLocal(SEEN_KEY, 1, DC.selfVo.username);
+    onceSeen(UINameConst.VQGamePlayTutorialView, this, () =>
+      LocalUtil.setAnyLocal(SEEN_KEY, 1, DC.selfVo.username),
+    );
   }
 
   onCheck(): void {

@@ -283,7 +283,9 @@ test("a jump to the exploration leads out of the tomb, and the way home is open 
   await ask(eCmdType.enterTomb, [1, 1]);
   const { VQAncientTombSceneView, VQGamePlayTutorialView } = UINameConst;
   FGUIManager.ins.createOrOpenPanel2(VQAncientTombSceneView);
-  (await opened(VQGamePlayTutorialView)).close();
+  const tutorial = await opened(VQGamePlayTutorialView);
+  await play(300); // he has a look at it
+  tutorial.close();
   JumpView.jump(EXPLORING);
   await until(() => FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName);
   expect(DC.tombData?.curLayer).toBe(1);

@@ -13,7 +13,7 @@ import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQPrivilegeTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
@@ -21,8 +21,8 @@ import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { isAutoFightOn } from "../VQExploreSquare/autoFight";
 
 export const SPEED_PLACE = [CustomIndexEm.VQExploreSpeed, CustomKey.VQExploreSpeed] as const;
-/** The flags that are named after no view. */
-const GUIDE_FLAG = "VQNoviceGuide";
+/** The flags that are named after no view. Those of the guides begin with theirs. */
+export const GUIDE_FLAG = "VQNoviceGuide";
 const CRACK_FLAG = "DifengView";
 
 const { Boss, SquareBoss } = ExploreBtnPage;
@@ -66,6 +66,11 @@ export class VQAutoExploreMgr {
 
   get _isAutoExplorePaused(): boolean {
     return this._pauseMap.size > 0;
+  }
+
+  /** A lesson runs, or is due. */
+  get isTeaching(): boolean {
+    return [...this._pauseMap].some((flag) => flag.startsWith(GUIDE_FLAG));
   }
 
   /** How many explorations a step counts for: 1 to 3. */
@@ -171,6 +176,9 @@ export class VQAutoExploreMgr {
 
   private autoExplore(): void {
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
+    // A lesson that has come due with the last step goes before the next.
+    game.VQNoviceGuideCtrl?.ins.makeRoomForAll();
+    if (!this._running) return;
     const page = game.LevelMgr?.getStepPage();
     if (isForPlayer(page)) return this.stopAtBoss();
     if (page === SquareBoss) return game.FakePlaySquareMgr?.ins.fightBossByItself();
@@ -210,9 +218,7 @@ export class VQAutoExploreMgr {
   }
 
   private onPanel(isOpen: boolean, uiName: string): void {
-    if (isOpen) return;
-    if (uiName === UINameConst.VQGuideView.uiName) this.setPause(false, GUIDE_FLAG);
-    this.setPause(false, uiName);
+    if (!isOpen) this.setPause(false, uiName);
   }
 }
 

@@ -1,9 +1,13 @@
 import { expect, test, vi } from "vitest";
+import { stage, tapText } from "../../../../engine";
 import { grant } from "../../../../server/player";
-import { play, until } from "../../../../testing/bench";
+import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { enumInvZ7Z8Str, FunctionOpenType } from "../../../message/enums";
+import { opened } from "../../../../testing/walking";
+import { enumInvZ7Z8Str, FunctionOpenType, PopupType } from "../../../message/enums";
+import { sampleLevelUp } from "../../debug/samples";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQPetTbl } from "../../tbl";
@@ -21,6 +25,7 @@ test("a find of the exploration does not cover the window in which he is, nor ho
   const { VQMailView, VQGetNewPetView } = UINameConst;
   FGUIManager.ins.createOrOpenPanel2(VQMailView);
   await until(() => FGUIManager.ins.getActivePanel(VQMailView.uiName));
+  stage.input.lastTouchTime = -Infinity; // nobody is there
   const pet = () => FGUIManager.ins.getActivePanel(VQGetNewPetView.uiName);
   const fine = VQPetTbl.getAllCfg().find(({ quality }) => quality >= PetMgr.PET_QUALITY_S)!;
   const gains = heard(EventName.SHOW_FLOAT_PROMPT2);
@@ -64,4 +69,36 @@ test("what is found and opened is shown and goes by itself while auto exploratio
     "VQMagicWeaponNewGetView",
     "VQMagicWeaponShowView",
   ]);
+});
+
+const touch = () => {
+  stage.input.press(5, 5);
+  stage.input.cancel();
+};
+
+async function lookAtAnotherApp(): Promise<void> {
+  stage.pageVisible = false;
+  await play(8000, LONG_FRAME_MS);
+  stage.pageVisible = true;
+}
+
+test.each<{ who: string; act?(): unknown; seconds: [stands: number, gone: number] }>([
+  { who: "nobody", act: () => (stage.input.lastTouchTime = -Infinity), seconds: [1.5, 3] },
+  { who: "a reader", seconds: [4, 12] },
+  { who: "one who looks at another app meanwhile", act: lookAtAnotherApp, seconds: [2, 12] },
+  { who: "one who has tapped on its words", act: () => tapText("等级提升"), seconds: [25, 40] },
+])("a new level waits for $who as long as it takes", async ({ act, seconds: [stands, gone] }) => {
+  await startOnMainScreen();
+  await play(2500); // the login's own answers have come
+  touch();
+  VQAutoExploreMgr.ins.autoBtnState = true;
+  E.ins.event(EventName.START_POPUP, [PopupType.VQRoleLvUp, sampleLevelUp(30)]);
+  const view = await opened(UINameConst.VQTipsLvUpView);
+  await play(700);
+  touch();
+  await act?.();
+  await play(stands * 1000, LONG_FRAME_MS);
+  expect(view.destroyed).toBe(false);
+  await play((gone - stands) * 1000, LONG_FRAME_MS);
+  expect(view.destroyed).toBe(true);
 });

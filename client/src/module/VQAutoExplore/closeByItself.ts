@@ -1,7 +1,10 @@
-import { NodeEvent, timer } from "../../../../engine";
+import { clock, NodeEvent, type Pointer, timer } from "../../../../engine";
+import { hasJustAsked } from "../../manager/ask";
 import { FGUIManager, type FUIBase } from "../../manager/FGUI";
+import { isPlayerGone, isSeen, windowReadingMs } from "../popup/attention";
 import { VQAutoExploreMgr } from "./VQAutoExploreMgr";
 
+const LOOK_MS = 250;
 /** Long enough for a glance at a new pet and what it can do. */
 const SHOWN_MS = 6000;
 /** What lies below his own windows is not seen, and would only hold up what he claims there. */
@@ -10,7 +13,8 @@ const UNSEEN_MS = 500;
 /**
  * For a window that only tells something, each time it is filled. While auto exploration is on, nobody may
  * be there to tap it away, and the next step would wait for ever; with `autoBtnState` it goes also while
- * that only stands by. `close` is what a tap does. Whoever touches the window is there, and has time to read.
+ * that only stands by. `close` is what a tap does. Whoever is there has the time to read it, and a tap on its
+ * words holds it. What he has asked for himself stays until he closes it, or has put the phone aside.
  */
 export function closeByItself(
   view: FUIBase,
@@ -18,10 +22,33 @@ export function closeByItself(
   shownMs = SHOWN_MS,
   state: "isOpen" | "autoBtnState" = "isOpen",
 ): void {
-  const wait = (ms: number) => {
-    // Again and again: it may still be moving, or waiting for an answer.
-    if (VQAutoExploreMgr.ins[state]) timer.loop(ms, view, close);
+  let isHeld = hasJustAsked();
+  let passedMs = 0;
+  let lookedAt = clock.elapsed;
+  const { winShell: shell } = view;
+  // What nothing in the window takes has met its words.
+  shell?.on(NodeEvent.DOWN, view, ({ target }: Pointer) => {
+    passedMs = 0;
+    isHeld ||= target === shell;
+  });
+
+  const mayGo = (): boolean => {
+    if (FGUIManager.ins.isBelowHisOwn(view.ui)) return passedMs >= UNSEEN_MS;
+    if (passedMs < shownMs) return false;
+    return isPlayerGone() || (!isHeld && passedMs >= windowReadingMs(view.ui));
   };
-  view.ui.on(NodeEvent.DOWN, view, () => wait(SHOWN_MS));
-  wait(FGUIManager.ins.isBelowHisOwn(view.ui) ? UNSEEN_MS : shownMs);
+  timer.loop(LOOK_MS, view, function look() {
+    const sinceLook = Math.ceil(clock.elapsed - lookedAt); // play time adds up with fractions
+    lookedAt = clock.elapsed;
+    const isDue = VQAutoExploreMgr.ins[state];
+    if (shell) shell.keepsWords = isDue;
+    if (!isDue) return;
+    // While the page is hidden for a moment, or another window lies over this one, nobody reads.
+    const counts = isPlayerGone() || isSeen(view.ui) || FGUIManager.ins.isBelowHisOwn(view.ui);
+    if (counts) passedMs += sinceLook;
+    if (!mayGo()) return;
+    // Again and again: it may still be moving, or waiting for an answer.
+    passedMs = 0;
+    close.call(view);
+  });
 }

@@ -13,6 +13,7 @@ import { wordsOf } from "../chat/cardLook";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { ExpItem } from "../chat/ExpItem";
 import type { PersonalData } from "../chat/PrivateChats";
+import { isSeen } from "../popup/attention";
 import { applyToBefriend } from "../VQFriend/applyToBefriend";
 import { FriendMgr } from "../VQFriend/FriendMgr";
 import { ChatInputMode, type VQChatInputView } from "../VQChatInput/VQChatInputView";
@@ -31,6 +32,7 @@ enum Bond {
 }
 
 const PREVIEW_PICTURE = 40;
+const READ_MS = 500;
 
 /** A line that is one moving picture shows it small, with its name. */
 function showPreview({ m_exp, m_last }: ChatPersonalItem2, line?: ChatContentVo): void {
@@ -115,6 +117,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     this.ui.m_c1.selectedIndex = Page.List;
     this.inputView.setInputType(ChatInputMode.List);
     timer.clear(this, this.onUpdateTime);
+    timer.clear(this, this.readSeen);
     this.ui.m_apply.visible = false;
     this.refershAllList();
   }
@@ -131,6 +134,14 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     this.inputView.setInputType(ChatInputMode.Talk);
     this.lines.open(() => entry.lines);
     this.refreshBindInfo();
+    timer.loop(READ_MS, this, this.readSeen);
+  }
+
+  /** A letter that has come while he was away, or below another window, is read when he is back. */
+  private readSeen(): void {
+    if (!this.peer?.redCount || !isSeen(this.ui)) return;
+    this.peer.redCount = 0;
+    ChatManager.ins.setLocal();
   }
 
   private renderEntry(entry: PersonalData, cell: ChatPersonalItem2): void {

@@ -6,7 +6,7 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { GJJMgr } from "../../manager/GJJMgr";
 import { VQPlayingHouseTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -49,6 +49,8 @@ const CHANNELS: Record<Tab, enumChatType> = {
 };
 
 const GATED = [FunctionOpenType.Friend, FunctionOpenType.GambleStone];
+/** The row of `VQGamePanel`. */
+const GUILD = 1232;
 const NOTICE_PICTURE = 60;
 
 /** The chat: a tab for each channel, and the bar to write with below them. */
@@ -75,8 +77,9 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     ui.m_c1.onChanged(this, this.onStateChanged);
     ui.m_GJJQuestion.m_btn_close.onClick(this, this.onCloseQuestion);
     ui.m_notice.m_btn_del.onClick(this, this.onCloseNotice);
-    ui.m_btn_find.onClick(this, () => this.leaveFor((bar) => bar.openGuildPage()));
-    ui.m_btn_found.onClick(this, () => this.leaveFor((bar) => bar.createGuild()));
+    const whyNoWay = () => JumpView.whyNot(GUILD);
+    offer(this, ui.m_btn_find, whyNoWay, () => this.leaveFor((bar) => bar.openGuildPage()));
+    offer(this, ui.m_btn_found, whyNoWay, () => this.leaveFor((bar) => bar.createGuild()));
     const { chatCallWorld, chatCallGuild, chatPersonalTab, chatFriendTab } = VQReddotConst;
     for (const [tab, node] of [
       [ui.m_btn_World, chatCallWorld],
@@ -177,8 +180,6 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
 
   /** Who has no guild is shown the way to one. */
   private leaveFor(act: (bar: VQMainBottomView) => void): void {
-    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Guild, true)) return;
-    if (!JumpView.mayLeave() || !JumpView.mayEnterScene()) return;
     const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
     this.onClosePanel();
     if (bar) act(bar);

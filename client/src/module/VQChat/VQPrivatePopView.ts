@@ -4,17 +4,20 @@ import { UI_VQPrivatePopView } from "../../../res/ui/VQChat";
 import { ChatManager } from "../../manager/ChatManager";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQHeadTitleTbl } from "../../tbl";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { wordsOf } from "../chat/cardLook";
 import { isSceneInFront } from "../fakeWorld/isSceneSeen";
+import { readingMs } from "../popup/attention";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { clearPlaceOf } from "../VQFloatPromptItem/clearPlace";
 import { VQFloatPromptCtrl } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 
 const SHOWN_MS = 6000;
+/** With a look at who it is. */
+const LEAST_SHOWN_MS = 1500;
 /** In seconds. Within it a line belongs to the talk that goes on, and calls nobody. */
 const TALK_PAUSE = 60;
 const PERSONAL_TAB = 5;
@@ -30,6 +33,8 @@ export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
   static override ui = UI_VQPrivatePopView;
 
   private line!: ChatContentVo;
+  /** Those that have come while he reads this one. */
+  private readonly next: ChatContentVo[] = [];
 
   override onAwake(): void {
     const { ui } = this;
@@ -50,12 +55,23 @@ export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
     VQHeadTitleTbl.setTitle(ui.m_titleIcon, curTitle);
     ui.m_text.text = wordsOf(line, PICTURE, 0.6);
     timer.once(SHOWN_MS, this, this.close);
+    timer.loop(Math.max(LEAST_SHOWN_MS, readingMs(ui.m_text.text)), this, this.giveWay);
     ui.m_bubble.set({ top: this.placeFrom(HEAD) });
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, () => {
       timer.callLater(this, this.stayAbovePopup);
       timer.once(FILLED_MS, this, this.keepClear);
     });
     this.call();
+  }
+
+  /** In its place, when it has been read. */
+  follow(line: ChatContentVo): void {
+    this.next.push(line);
+  }
+
+  private giveWay(): void {
+    const line = this.next.shift();
+    if (line) FGUIManager.ins.show(UINameConst.VQPrivatePopView, line);
   }
 
   /**

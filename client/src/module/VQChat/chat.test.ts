@@ -450,6 +450,27 @@ test("a row of the private list opens its own conversation, also after the list 
   expect(ChatManager.ins.personalDatas.map(({ redCount }) => redCount)).toEqual([1, 0]);
 });
 
+test("a letter that comes into the open talk while he looks at another app is read when he is back", async () => {
+  const { server, player } = await startGame();
+  const friend = connectRival(server, { account: "石敢" }).player;
+  say(friend, privateChat, "在吗", player.username);
+  const chat = await openChat();
+  tapText("私聊");
+  await until("在吗");
+  await play(300);
+  tap(chat.ui.m_personal.m_list.cells[0]);
+  const unread = () => ChatManager.ins.personalDatas.map(({ redCount }) => redCount);
+  const seen = [unread()];
+  stage.pageVisible = false;
+  say(friend, privateChat, "开门，小黄叼着你的鞋", player.username);
+  await play(1000);
+  seen.push(unread());
+  stage.pageVisible = true;
+  await play(1000);
+  seen.push(unread());
+  expect(seen).toEqual([[0], [1], [0]]);
+});
+
 test("on another phone letters that he has read or answered are no longer unread, nor are calls and notices new", async () => {
   const { server, player } = await startGame();
   const [read, answered, late] = ["石敢", "柳青", "小满"].map(

@@ -8,7 +8,8 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQDialogGroupTbl, VQDialogTbl } from "../../tbl";
-import { LocalUtil } from "../../utils/LocalUtil";
+import { isPlayerThere } from "../popup/attention";
+import { noteOwed, owedPopups } from "../popup/ledger";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { type IPopupData, PopupExecutor } from "../popup/PopupExecutor";
 import type { VQDialogView } from "./VQDialogView";
@@ -16,8 +17,6 @@ import type { VQDialogView } from "./VQDialogView";
 type DialogPopup =
   | number
   | [groupId: number, showMask?: boolean, autoClose?: boolean, isActiveOpen?: boolean];
-
-const OWED = "owedStories";
 
 /** The way into story dialogs. Their starters wait for `DIALOG_VIEW_SHOW_COMPLETED`. */
 export class DialogCtrl extends PopupExecutor<DialogPopup> {
@@ -27,21 +26,42 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
 
   /** The story of the running popup has ended. */
   private isTold = false;
+  /** The scene that they belong to tells them itself. */
+  private readonly inHand = new Set<number>();
 
   constructor() {
     super(PopupType.VQDialog);
-    E.ins.on(EventName.VQ_EXPLORELOADING_CLOSE, this, this.tellOwed);
-    E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (ended) => {
-      if (owed().includes(ended)) keepOwed(owed().filter((groupId) => groupId !== ended));
+    E.ins.on(EventName.VQ_EXPLORELOADING_CLOSE, this, () => {
+      this.inHand.clear();
+      this.tellOwed();
     });
+    E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (groupId) => this.inHand.delete(groupId));
   }
 
   /**
-   * For a story that follows a deed, before it is told: nobody begins it again. Where its scene or the
-   * page has gone before its end, the next scene of the chapters tells it.
+   * For a story that follows a deed, before it is told: nobody begins it again. If the player has not heard it
+   * to its end when its scene or the page has gone, he is told it when he is back.
    */
   owe(groupId: number): void {
-    if (groupId && !owed().includes(groupId)) keepOwed([...owed(), groupId]);
+    if (!groupId) return;
+    this.inHand.add(groupId);
+    noteOwed([PopupType.VQDialog, groupId, groupId]);
+  }
+
+  /** Ahead of what a scene has to say, if he looks at it. */
+  tellOwed(): void {
+    const stories = owedPopups().filter(([type]) => type === PopupType.VQDialog);
+    const isSceneSeen = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
+    if (isPlayerThere() && isSceneSeen) this.recall(stories.map(([, groupId]) => Number(groupId)));
+  }
+
+  /** One by one, in their order. */
+  recall(groupIds: readonly number[]): void {
+    const { HangChook, Square } = FakeTricksTypeEm;
+    if (![HangChook, Square].some((mode) => game.FakeTricksMgr?.ins.checkType(mode))) return;
+    const isDue = (id: number) => !this.inHand.has(id) && VQDialogGroupTbl.getCfg(id);
+    for (const groupId of groupIds.filter(isDue))
+      E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [groupId, true, true, false]]);
   }
 
   /** A second tap while a story still loads does not tell it twice. Its end is told to every starter. */
@@ -86,13 +106,6 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     this.open(groupId, play, () => this.finish(), isActiveOpen);
   }
 
-  private tellOwed(): void {
-    const { HangChook, Square } = FakeTricksTypeEm;
-    if (![HangChook, Square].some((mode) => game.FakeTricksMgr?.ins.checkType(mode))) return;
-    for (const groupId of owed().filter((id) => VQDialogGroupTbl.getCfg(id)))
-      E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [groupId, true, true, false]]);
-  }
-
   /** A story that cannot be shown counts as told, so that its starter goes on. */
   private open(
     groupId: number,
@@ -115,11 +128,6 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
 }
 
 const groupOf = (data: IPopupData): unknown => (Array.isArray(data) ? data[0] : data);
-
-const owed = () => LocalUtil.getLocalList<number>(OWED, DC.selfVo.username) ?? [];
-
-const keepOwed = (groupIds: number[]) =>
-  LocalUtil.setAnyLocal(OWED, groupIds.length > 0 ? groupIds : undefined, DC.selfVo.username);
 
 function linesOf(groupId: number): VQDialogTbl[] {
   const ids = VQDialogGroupTbl.getCfg(groupId)?.dialog_id ?? [];

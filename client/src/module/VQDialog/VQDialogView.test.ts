@@ -13,6 +13,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQDialogGroupTbl } from "../../tbl";
 import { useRows } from "../../tbl/fixture";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { readingMs } from "../popup/attention";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { DialogCtrl } from "./DialogCtrl";
 
@@ -161,6 +162,22 @@ test.each([
   await show(THREE_LINES);
   await until(() => !openView());
   expect(completed).toEqual([THREE_LINES]);
+});
+
+test("by itself each line stays until it can have been read, and stands still while the page is hidden", async () => {
+  VQAutoExploreMgr.ins.autoBtnState = true;
+  const view = await show(THREE_LINES);
+  for (const line of [0, 1, 2]) {
+    const cell = await until(() => view.showIndex === line && view.nowShowCell);
+    await until(() => !cell.isShowing);
+    await play(readingMs(cell.m_content.text) / 2);
+    stage.pageVisible = false;
+    await play(5000);
+    stage.pageVisible = true;
+    await play(readingMs(cell.m_content.text) / 3);
+    expect(view.showIndex).toBe(line);
+  }
+  await until(() => !openView());
 });
 
 test("a queued story waits for one that was shown at once", async () => {

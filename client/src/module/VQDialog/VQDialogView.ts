@@ -1,5 +1,5 @@
-import { Ease, timer, type Tween, tweenMs } from "../../../../engine";
-import { FunctionOpenType, SoundEnum } from "../../../message/enums";
+import { clock, Ease, stage, timer, type Tween, tweenMs } from "../../../../engine";
+import { FunctionOpenType, PopupType, SoundEnum } from "../../../message/enums";
 import { LINE_HEIGHT, UI_VQDialogView } from "../../../res/ui/VQDialog";
 import { DC } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
@@ -9,6 +9,8 @@ import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import type { VQDialogTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
+import { isSeen, readingMs } from "../popup/attention";
+import { crossOut } from "../popup/ledger";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { DialogCtrl } from "./DialogCtrl";
@@ -23,6 +25,8 @@ const GROW_MS = 300;
 const AUTO_NEXT_MS = 200;
 /** While the game explores by itself, it taps by itself. */
 const AUTO_TAP_MS = 1000;
+/** A frame that covers more is the first after an absence, in which nobody has read. */
+const LONGEST_FRAME_MS = 1000;
 const AUTO_NEXT_KEY = "VQDialogAutoNext";
 const ON = "a";
 const STATE_FLAG = "dialog";
@@ -40,6 +44,8 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   nowShowCell: VQDialogItem | undefined = undefined;
 
   private listTween: Tween | undefined = undefined;
+  /** So long the line has stood whole on a visible page. */
+  private readMs = 0;
 
   private get isAutoNext(): boolean {
     return LocalUtil.getAnyLocal(AUTO_NEXT_KEY, DC.selfVo.username) === ON;
@@ -93,7 +99,9 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     this.nowShowCell = undefined;
     this.ui.m_bg.alpha = showMask ? 1 : 0;
     this.resetSize(Math.min(1, arr.length));
-    if (VQAutoExploreMgr.ins.autoBtnState) timer.loop(AUTO_TAP_MS, this, this.onClick);
+    if (!VQAutoExploreMgr.ins.autoBtnState) return;
+    timer.loop(AUTO_TAP_MS, this, this.tapByItself);
+    timer.frameLoop(1, this, this.countReading);
   }
 
   /** Below his own windows and pages it holds up nothing. */
@@ -123,6 +131,18 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     LocalUtil.setAnyLocal(AUTO_NEXT_KEY, isOn ? ON : "", DC.selfVo.username);
     this.ui.m_btn_autoNext.selected = isOn;
     if (isOn && this.nowShowCell?.isShowing === false) this.onClick();
+  }
+
+  /** A line stays until it can have been read, the last one too. */
+  private tapByItself(): void {
+    const line = this.nowShowCell;
+    const isUnread = line?.isShowing === false && this.readMs < readingMs(line.m_content.text);
+    if (stage.pageVisible && !isUnread) this.onClick();
+  }
+
+  private countReading(): void {
+    if (this.nowShowCell?.isShowing !== false) this.readMs = 0;
+    else if (stage.pageVisible && clock.delta <= LONGEST_FRAME_MS) this.readMs += clock.delta;
   }
 
   private makeWay(): void {
@@ -160,6 +180,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   }
 
   private end(): void {
+    if (isSeen(this.ui)) crossOut(PopupType.VQDialog, this.dialogGroupId);
     this.listTween?.finish();
     if (this.autoClose) {
       DialogCtrl.ins.recordToServer(this.dialogGroupId);

@@ -63,12 +63,13 @@ export class VQExploreSideFBMgr {
       VQServerCombatMgr2.ins.begin(new FGFightSideMaze(cellFightId(maze.id, x, y), Number(tmpStr)));
   }
 
-  /** True once for each player of a device. */
-  takeFirstEnter(): boolean {
-    const { username } = DC.selfVo;
-    const isFirst = !LocalUtil.getAnyLocal(FIRST_ENTER_KEY, username);
-    LocalUtil.setAnyLocal(FIRST_ENTER_KEY, 1, username);
-    return isFirst;
+  /** Of this player, on this device. */
+  get isFirstEnter(): boolean {
+    return !LocalUtil.getAnyLocal(FIRST_ENTER_KEY, DC.selfVo.username);
+  }
+
+  noteEntered(): void {
+    LocalUtil.setAnyLocal(FIRST_ENTER_KEY, 1, DC.selfVo.username);
   }
 
   private onStep(mazeId: number, run: SideMazeRun, loot: InventoryText, xy?: string): void {

@@ -1,6 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
-import { CustomIndexEm, CustomKey, FunctionOpenType, PopupType } from "../../../message/enums";
+import { FunctionOpenType, PopupType } from "../../../message/enums";
 import { OneFirstRecharge } from "../../../message/game/RechargeMsg";
 import { fromJson } from "../../../message/json";
 import { ask } from "../../manager/ask";
@@ -11,13 +11,12 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { single } from "../../single";
 import { VQFirstRechargeSubTbl, VQFirstRechargeTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { toldKeys } from "../popup/ledger";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { FirstRechargeReply, isCumulativeDue } from "./rules";
-
-const STORED = [CustomIndexEm.VQFirstRecharge, CustomKey.VQFirstRecharge] as const;
 
 /** The first recharges: tiers bought once, and what they pay by and by. */
 export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
@@ -86,11 +85,18 @@ export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
     return PopupCtrl.ins.isToCome(type);
   }
 
+  owes(): [number] {
+    return [1];
+  }
+
+  isPointless(): boolean {
+    return VQFirstRechargeCtrl.allFirstRechargePurchased();
+  }
+
   protected show(): void {
     this.isPoppedUp = true;
     this.openView(UINameConst.VQFirstRechargeView, {
       showAni: enumWindowAniType.Scale,
-      completeCallback: () => DC.setCustomData(...STORED, true),
       openErrorBack: () => this.endPopup(),
     });
   }
@@ -114,7 +120,8 @@ export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
   private _checkPop(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FirstRecharge)) return;
     if (VQNoviceGuideCtrl.ins.teachesOn(UINameConst.VQMainCampsiteView.uiName)) return;
-    if (DC.getCustomData(...STORED) || VQFirstRechargeCtrl.allFirstRechargePurchased()) return;
+    const isTold = toldKeys(PopupType.VQFirstRecharge).length > 0;
+    if (isTold || VQFirstRechargeCtrl.allFirstRechargePurchased()) return;
     E.ins.event(EventName.START_POPUP, [PopupType.VQFirstRecharge, undefined]);
   }
 

@@ -8,6 +8,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQFunctionOpenTbl, type VQNoviceGuideTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { noteOwed } from "../popup/ledger";
 import type { IPopupData, IPopupExecutor } from "../popup/PopupExecutor";
 import type { VQFunctionOpenData } from "../Tips/records/gains";
 import { OpenRewards } from "./OpenRewards";
@@ -31,6 +32,9 @@ interface Gated {
   functionOpenRefresh(): void;
 }
 
+/** What a window announces: one function, or all those that have opened together. */
+export type Opening = Pick<VQFunctionOpenData, "id" | "callBack"> & { ids?: readonly number[] };
+
 interface Registration {
   id: number;
   uuid: number;
@@ -49,14 +53,19 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     return single(VQFunctionOpenMgr);
   }
 
+  static notOpenHint(row: VQFunctionOpenTbl | null | undefined): string {
+    return row ? row.error || `${row.desc}还没有开启` : "";
+  }
+
   static showNotOpenHint(row: VQFunctionOpenTbl | null | undefined): void {
-    if (row) FloatEffect.upItems(row.error || `${row.desc}还没有开启`);
+    FloatEffect.upItems(VQFunctionOpenMgr.notOpenHint(row));
   }
 
   static showNotOpenHint2(id: number): void {
     VQFunctionOpenMgr.showNotOpenHint(VQFunctionOpenTbl.getCfg(id));
   }
 
+  readonly startsTogether = true;
   readonly executorDic = {
     0: new VQFunctionOpenExecutor(this),
     1: new VQOpenExecutorDefault(this),
@@ -78,6 +87,8 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
   executor: VQOpenExecutorDefault | undefined = undefined;
 
   private readonly rewards = new OpenRewards();
+  /** Of the functions whose window is still to come: what shows their entrances after it. */
+  private readonly announced = new Map<number, Callback[]>();
 
   get openIdArr(): readonly number[] {
     return this._openIdArr;
@@ -240,11 +251,28 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     record.id = id;
     record.callBack = done;
     E.ins.event(EventName.START_POPUP, [PopupType.VQFunctionOpen, record]);
+    this.openBeside();
+  }
+
+  owes(data: IPopupData): [number, number] {
+    const { id, callBack } = data as VQFunctionOpenData;
+    this.announced.set(id, [...(this.announced.get(id) ?? []), ...(callBack ? [callBack] : [])]);
+    return [id, id];
+  }
+
+  isPointless(id: unknown): boolean {
+    return !this.isOpen(Number(id));
+  }
+
+  /** All that have opened while others were still to be announced share a window. */
+  join(owed: readonly unknown[]): Opening {
+    const ids = owed.map(Number);
+    return { id: ids[0], ids, callBack: () => this.endAnnounced(ids) };
   }
 
   executePopup(type: PopupType, data: IPopupData): void {
     if (type !== PopupType.VQFunctionOpen) return;
-    const record = data as VQFunctionOpenData;
+    const record = data as Opening;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFunctionOpenView, {
       args: record,
       isAwaited: false,
@@ -260,13 +288,26 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
    * The window has closed, or will not come. By then the next opening waits in the queue, so that no
    * offer comes between them.
    */
-  endPopup({ callBack }: VQFunctionOpenData): void {
+  endPopup({ callBack }: Opening): void {
     try {
       runCallback(callBack);
       while (this.executor?.isCompleted) this.poll();
     } finally {
       E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
     }
+  }
+
+  private endAnnounced(ids: readonly number[]): void {
+    const callBacks = ids.flatMap((id) => this.announced.get(id) ?? []);
+    for (const id of ids) this.announced.delete(id);
+    for (const callBack of callBacks) runCallback(callBack);
+  }
+
+  /** What has a window too does not wait for the end of the one that is on its way. */
+  private openBeside(): void {
+    for (const row of this.openQueue.filter(({ switch: hasWindow }) => hasWindow === 1))
+      // Each comes back to here, and opens those behind it.
+      if (this.openQueue.includes(row)) this.openNow(row);
   }
 
   private createCondition(): void {
@@ -304,6 +345,8 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     if (earned.length > 0) this.openIdArr = [...earned, ...this.openIdArr];
     for (const id of earned) this.activeReddot(id);
     this.openQueue = this.openQueue.filter((row) => row.switch === 1);
+    // A lesson may hold their window back until the page is gone.
+    for (const { id } of this.openQueue) noteOwed([PopupType.VQFunctionOpen, id, id]);
   }
 
   /** Also those that the last visit has left unfinished. */
@@ -320,7 +363,8 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
   /** A function whose window shows, or is still to come, gives its reward after that. */
   private openOfflineReward(id: number): void {
     const isPlaying = this.executor?.row?.id === id && !this.executor.isCompleted;
-    if (!isPlaying && !this.openQueue.some((row) => row.id === id)) this.claimReward(id);
+    if (!isPlaying && !this.announced.has(id) && !this.openQueue.some((row) => row.id === id))
+      this.claimReward(id);
   }
 
   private onGuideStepComplete(step?: Pick<VQNoviceGuideTbl, "func_open">): void {
@@ -355,7 +399,8 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
   private poll(): void {
     this.executorDic[0].releaseIfAbandoned();
     if (this.executor?.isCompleted) this.clearExecute();
-    if (this.executor) return;
+    // Its window would fall over what the guide's finger has just led to.
+    if (this.executor || game.VQNoviceGuideCtrl?.ins.isTeaching) return;
     const next = this.openQueue.shift();
     if (next) return this.open(next);
     this.startExecute = false;

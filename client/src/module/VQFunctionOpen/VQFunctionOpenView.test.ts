@@ -3,6 +3,7 @@ import {
   type Drawing,
   findNodes,
   placeOfText,
+  stage,
   tapText,
   textsOnScreen,
   UIButton,
@@ -31,6 +32,7 @@ import { UI_VQFunctionOpenView } from "../../../res/ui/VQFunctionOpen";
 import { VQFunctionOpenTbl, VQPetTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { functionIconUrl } from "./functionIconUrl";
@@ -46,27 +48,27 @@ async function riseToTitle11({ player }: RunningGame): Promise<void> {
   await play(200);
 }
 
-test("a new title opens its functions: a window for each, the reward once, and all stay open", async () => {
+test("a new title opens its functions: one window for all, each reward once, and all stay open", async () => {
   const running = await startGame({ stock: { GOLD: 0 } });
   await riseToTitle11(running);
-  await until(() => shownName() === "遗迹");
+  await until("新功能开启");
+  const { ui } = FGUIManager.ins.getActivePanel(uiName)!;
+  const names = ui.m_several.cells.map(({ m_title }) => m_title.text);
+  expect(names).toEqual(["遗迹", "奇观", "团试炼"]);
   // This one has no window, and has given its reward already.
   expect([VQFunctionOpenMgr.ins.isOpen(PassiveLingBaoPos), DC.getItemCostNum("GOLD")]).toEqual([
     true,
     10,
   ]);
   tapText("收下");
-  expect(shownName(), "a tap in the first moment").toBe("遗迹");
+  expect(shownName(), "a tap in the first moment").toBeDefined();
 
   await play(800);
   tapText("收下");
+  await until(() => shownName() === undefined);
   await play();
-  expect(DC.getItemCostNum("GOLD")).toBe(20);
-  while (VQFunctionOpenMgr.ins.startExecute) {
-    FGUIManager.ins.closePanel(uiName);
-    await play();
-  }
   const gold = DC.getItemCostNum("GOLD");
+  expect([gold, VQFunctionOpenMgr.ins.startExecute]).toEqual([10 + 10 * names.length, false]);
 
   reloadPage(running.server);
   await logIn();
@@ -173,10 +175,10 @@ test("it comes over what the player has open while the exploration goes on, and 
 
 test("a window without a reward only informs, and its icon flies to the entrance before the next comes", async () => {
   await startGame();
-  for (const id of [FunctionOpenType.Mail, FunctionOpenType.Friend])
-    VQFunctionOpenMgr.ins.showOpening(id);
+  VQFunctionOpenMgr.ins.showOpening(FunctionOpenType.Mail);
   await until("新功能开启");
   await play(800);
+  VQFunctionOpenMgr.ins.showOpening(FunctionOpenType.Friend);
   expect(textsOnScreen()).not.toContain("开启奖励");
   FloatEffect.upPower(5);
   const isPowerAtFoot = () => placeOfText("战力 +5")!.y > uiRoot.height * 0.9;
@@ -266,16 +268,17 @@ test("over a cut line the queue plays on; afterwards nothing shows twice and no 
   E.ins.event(EventName.START_POPUP, [PopupType.Settlement, { itemArr: [{ id: 201, num: 1 }] }]);
   network.isUp = false;
   network.cut();
-  const isBusy = () => VQFunctionOpenMgr.ins.startExecute;
+  const isBusy = () => VQFunctionOpenMgr.ins.startExecute || PopupCtrl.ins.isBusy;
   // The notice of the lost line takes all taps; windows close as they do in auto-exploration.
   const seen: string[] = [];
   while (isBusy() && seen.length < 9) {
-    await play();
+    await play(800);
+    stage.input.tap(5, 5);
     seen.push(FGUIManager.ins.topPageName);
     FGUIManager.ins.closePanel(FGUIManager.ins.topPageName);
     await play();
   }
-  expect(seen.slice(0, 4)).toEqual([uiName, "VQGetRewardView", "VQDialogView", uiName]);
+  expect(seen).toEqual([uiName, "VQGetRewardView", "VQDialogView"]);
   await play();
   expect([isBusy(), player.data.openReward[RelicsExplore]]).toEqual([false, undefined]);
   expect(events.at(-1)).toEqual([EventName.POPUP_ALL_COMPLETE]);

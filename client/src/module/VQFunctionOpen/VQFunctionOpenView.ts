@@ -1,37 +1,53 @@
 import "./VQEffectScrollEffect";
 
-import { runCallback } from "../../../../engine";
+import { type PointLike, runCallback, type UIObject } from "../../../../engine";
 import { SoundEnum, UILayerType } from "../../../message/enums";
 import { UI_VQFunctionOpenView } from "../../../res/ui/VQFunctionOpen";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFunctionOpenTbl } from "../../tbl";
-import type { VQFunctionOpenData } from "../Tips/records/gains";
+import { mergePairs } from "../item/rules";
 import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { closeAfterFlight } from "../VQFly/closeAfterFlight";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { functionIconUrl } from "./functionIconUrl";
 import { OpenRewards } from "./OpenRewards";
-import { VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
+import { type Opening, VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
 
-/** Announces a new function. When it is dismissed, the icon flies to the function's entrance. */
+/** The others are scrolled to. */
+const ROWS_IN_VIEW = 5;
+
+/** Announces what has opened. When it is dismissed, each icon flies to its function's entrance. */
 export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
   static override ui = UI_VQFunctionOpenView;
   override layerType = UILayerType.PopUp;
   override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
-  declare data: VQFunctionOpenData | undefined;
+  declare data: Opening | undefined;
+
+  private get rows(): VQFunctionOpenTbl[] {
+    const { id = 0, ids = [id] } = this.data ?? {};
+    return ids.flatMap((one) => VQFunctionOpenTbl.getCfg(one) ?? []);
+  }
 
   override onAwake(): void {
     this.ui.m_btn_operate.onClick(this, this.dismiss);
     this.ui.m_mask.onClick(this, this.dismiss);
   }
 
-  override onEnable(record?: VQFunctionOpenData): void {
-    const { ui } = this;
-    const row = record && VQFunctionOpenTbl.getCfg(record.id);
-    const rewards = (row && OpenRewards.isDue(row.id) && row.reward) || [];
-    ui.m_icon.url = functionIconUrl(row);
-    ui.m_name.text = row?.title || row?.desc || "";
-    ui.m_desc.text = row?.descr ?? "";
+  override onEnable(_opening?: Opening): void {
+    const { ui, rows } = this;
+    const [first] = rows;
+    const due = rows.filter(({ id }) => OpenRewards.isDue(id));
+    const rewards = mergePairs(due.flatMap(({ reward }) => reward ?? []));
+    ui.m_count.selectedPage = rows.length > 1 ? "several" : "one";
+    ui.m_icon.url = functionIconUrl(first);
+    ui.m_name.text = nameOf(first);
+    ui.m_desc.text = first?.descr ?? "";
+    ui.m_several.setData(rows.length > 1 ? rows : [], (row, cell) => {
+      cell.m_icon.url = functionIconUrl(row);
+      cell.m_title.text = nameOf(row);
+      cell.m_text.text = row.descr ?? "";
+    });
+    ui.m_several.resizeToFit(Math.min(rows.length, ROWS_IN_VIEW));
     ui.m_reward.visible = rewards.length > 0;
     ui.m_list.show(rewards);
     ui.m_btn_operate.title = rewards.length > 0 ? "收下" : "知道了";
@@ -47,16 +63,28 @@ export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
 
   private dismiss(): void {
     const { data: record, ui } = this;
-    const { m_icon: icon, m_t0: entry } = ui;
     // It opens while the player taps away at something else: such a tap must not close it unread.
-    if (!record || entry.playing || ui.alpha === 0) return;
-    const start = icon.localToGlobal(icon.width / 2, icon.height / 2);
+    if (!record || ui.m_t0.playing || ui.alpha === 0) return;
+    const icons =
+      ui.m_several.cells.length > 0 ? ui.m_several.cells.map(({ m_icon }) => m_icon) : [ui.m_icon];
+    const starts = this.rows.map((row, at) => ({
+      id: row.id,
+      from: middleOf(icons[at] ?? icons[0]),
+    }));
     const { callBack } = record;
     record.callBack = null;
     const fly = (land?: () => void) => {
-      runCallback(callBack); // shows the entrance
-      return VQFlyMgr.inst.flyFunction(record.id, start, land);
+      runCallback(callBack); // shows the entrances
+      let flying = 0;
+      const onLanded = land && (() => --flying === 0 && land());
+      for (const { id, from } of starts)
+        if (VQFlyMgr.inst.flyFunction(id, from, onLanded)) flying++;
+      return flying > 0;
     };
     closeAfterFlight(this, fly, () => this.close());
   }
 }
+
+const nameOf = (row?: VQFunctionOpenTbl): string => row?.title || row?.desc || "";
+
+const middleOf = (icon: UIObject): PointLike => icon.localToGlobal(icon.width / 2, icon.height / 2);

@@ -16,6 +16,7 @@ import { dropIconUrl, VQItemShowTbl } from "../../tbl";
 import { VQResUrlEm } from "../../VQDefines";
 import { ItemMgr } from "../item/ItemMgr";
 import { shownGrade } from "../item/rewardLook";
+import { readingMs } from "../popup/attention";
 
 /** The side of a picture whose `itemShowScale` is 1. */
 const PICTURE = 240;
@@ -50,8 +51,9 @@ export class VQGetNewFuncView extends FUIBase<UI_VQGetNewFuncView> {
       m_picture.set({ icon: dropIconUrl(row.itemShowPic), width: side, height: side });
     }
     SoundUtils.ins.playFor(this.ui, SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND);
-    this._time = row.timeOverClose;
-    if (this._time <= 0) return;
+    if (row.timeOverClose <= 0) return;
+    const reading = readingMs(row.itemShowName + row.itemShowDes);
+    this._time = Math.max(row.timeOverClose, Math.ceil(reading / 1000));
     this.showTime();
     timer.loop(1000, this, this.onSecond);
   }

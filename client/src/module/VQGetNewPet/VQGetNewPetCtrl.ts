@@ -1,10 +1,12 @@
 import { timer } from "../../../../engine";
 import { enumInvZ7Z8Str, PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { PopupExecutor } from "../popup/PopupExecutor";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import type { VQGetNewPetData } from "../Tips/records/gains";
 import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
@@ -13,7 +15,7 @@ import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 const OLD_FRIENDS: readonly string[] = [enumInvZ7Z8Str.noPopSettlement, enumInvZ7Z8Str.petReturned];
 
 /** Presents a new pet. */
-export class VQGetNewPetCtrl extends PopupExecutor<VQGetNewPetData> {
+export class VQGetNewPetCtrl extends PopupExecutor<VQGetNewPetData | number> {
   static get ins(): VQGetNewPetCtrl {
     return single(VQGetNewPetCtrl);
   }
@@ -31,9 +33,28 @@ export class VQGetNewPetCtrl extends PopupExecutor<VQGetNewPetData> {
       .on(EventName.INVENTORY_ADD_GS2C, this, this.onGain);
   }
 
-  protected show(record: VQGetNewPetData): void {
-    this.queued.delete(record.newPetInfo?.id ?? 0);
-    record.show();
+  /** Under its kind: of two alike one is presented. */
+  owes({ newPetInfo }: VQGetNewPetData): [number, number] | undefined {
+    return newPetInfo ? [newPetInfo.cfgId, newPetInfo.id] : undefined;
+  }
+
+  isPointless(id: number): boolean {
+    return !DC.getDeputyById(id);
+  }
+
+  gainOf(id: number): Partial<InventoryAddGS2C> {
+    return { deputyArr: [DC.getDeputyById(id)!] };
+  }
+
+  /** What he has missed comes by its id. */
+  protected show(data: VQGetNewPetData | number): void {
+    if (typeof data !== "number") {
+      this.queued.delete(data.newPetInfo?.id ?? 0);
+      return data.show();
+    }
+    const newPetInfo = DC.getDeputyById(data);
+    if (!newPetInfo) return this.finish();
+    Object.assign(FGUITipsManager.ins.getData(EventName.PET_GET_NEW), { newPetInfo }).show();
   }
 
   /** Whoever brings finds of his own has queued them within the same frame. */

@@ -3,12 +3,12 @@ import type { eUnionRankingCompetitionStatus } from "../../../message/enums";
 import { UI_VQGuildGVGReplaceView } from "../../../res/ui/VQGuildGVG";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
-import { FloatEffect } from "../floatText/FloatEffect";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { GuildRight, hasRight } from "../VQGuild/rules/rights";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { opensCard } from "../VQOtherPlayer/playerHead";
-import { isLocked } from "./rules";
+import { ServerTime } from "../../utils/ServerTime";
+import { stageAt, whyLocked } from "./rules";
 import { type GVGMember, VQGuildGVGMgr } from "./VQGuildGVGMgr";
 import { ownTier, placeText } from "./VQGuildGVGUtils";
 
@@ -40,7 +40,7 @@ export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
 
   protected override redraw(): void {
     const { ui } = this;
-    const [, place, stage] = this.slot!;
+    const [, place] = this.slot!;
     const { gvgCurrSignUpArr } = VQGuildGVGMgr.ins;
     const member = gvgCurrSignUpArr.at(place);
     const who = member ? `站着${member.nickname}` : "空着";
@@ -61,8 +61,9 @@ export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
       opensCard(cell, one.username);
       cell.m_name.text = one.nickname;
       cell.m_place.text = placeText(at, ownTier());
-      cell.m_btn_move.setClick(() => {
-        if (isLocked(stage)) return FloatEffect.upItems("正喊着呢，等今天喊完再说");
+      // The fights may begin while he still chooses.
+      const whyNot = () => whyLocked(stageAt(ServerTime.serverTime));
+      offer(this, cell.m_btn_move, whyNot, () => {
         if (VQGuildGVGMgr.ins.sendGVGAdjustPos(one.username, place)) this.chosen = one.username;
       });
     });

@@ -9,6 +9,7 @@ import {
   enumWindowAniType,
   FGUIManager,
   FUIBase,
+  offer,
   type UIInfo,
   UINameConst,
 } from "../../manager/FGUI";
@@ -36,6 +37,7 @@ import {
   matchDayOf,
   stageAt,
   tierOf,
+  whyLocked,
 } from "./rules";
 import {
   BoutSource,
@@ -86,7 +88,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     ui.m_c1.onChanged(this, this.onTab);
     ui.m_btn_sign.onClick(this, () => VQGuildGVGMgr.ins.sendGVGSignUp());
     ui.m_btn_wait.onClick(this, this.onWait);
-    ui.m_btn_join.onClick(this, this.onJoin);
+    offer(this, ui.m_btn_join, () => whyLocked(stageAt(ServerTime.serverTime)), this.onJoin);
     ui.m_logoOther.onClick(this, this.onCheckOther);
     ui.m_btn_record.onClick(this, () => open(UINameConst.VQGuildGVGFightRecordView));
     ui.m_btn_rank.onClick(this, () => open(UINameConst.VQGuildGVGRankView));
@@ -178,7 +180,6 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     ui.m_tili.text = `体力 ${gvgCurrTili}　得分 ${score}`;
     const stage = stageAt(ServerTime.serverTime);
     const isSigning = stage === Stage.SignUp;
-    ui.m_btn_join.grayed = isLocked(stage);
     ui.m_btn_wait.title = VQGuildGVGMgr.ins.hasMissedWeek ? "没报名" : "等待匹配";
     if (hasJoined) ui.m_action.selectedIndex = JOINED;
     else if (isSigning && gvgSignUp === 0) ui.m_action.selectedIndex = SIGN;

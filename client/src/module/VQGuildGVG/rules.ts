@@ -98,6 +98,11 @@ export const matchDayOf = (stage: Stage): number =>
 export const isLocked = (stage: Stage): boolean =>
   stage === Stage.Award3 || STAGES.some(([fight]) => fight === stage);
 
+export function whyLocked(stage: Stage): string | undefined {
+  if (!isLocked(stage)) return undefined;
+  return stage === Stage.Award3 ? "这周喊完了，下周再上场" : "正喊着呢，等今天喊完再说";
+}
+
 /** Where a place of the line-up stands, from 0. */
 export function lineOf(place: number, tier: Tier): Line {
   if (place < tier.identity1Num) return Line.First;

@@ -1,7 +1,7 @@
 import type { Callback, UIImage } from "../../../../engine";
 import { UI_VQOldArtifactView } from "../../../res/ui/VQOldBook";
 import { LevelMgr } from "../VQLevel/LevelMgr";
-import { bookOf } from "./collectibles";
+import { bookOf, bookWith } from "./collectibles";
 import { OldBookPage } from "./OldBookPage";
 
 /** The antiques of the current chapter's book, the newest of them large. */
@@ -16,8 +16,7 @@ export class VQOldArtifactView extends OldBookPage<UI_VQOldArtifactView> {
     return [this.ui.m_showPart.img_nameBg];
   }
 
-  checkCollectAllItem(chapterId: number): void {
-    const items = bookOf(chapterId)?.cangpin ?? [];
+  checkCollectAllItem(chapterId: number, items = bookOf(chapterId)?.cangpin ?? []): void {
     const owned = items.filter((id) => this.checkAntiqueOrArtifactHas(id));
     this._collectNum = VQOldArtifactView.testIndex || owned.length;
     VQOldArtifactView.testIndex = 0;
@@ -32,12 +31,12 @@ export class VQOldArtifactView extends OldBookPage<UI_VQOldArtifactView> {
   override onEnable(foundId?: number): void {
     const { m_cell0, m_cell1, m_cell2, m_progress, m_state } = this.ui;
     const chapterId = LevelMgr.getCurExploreChapterId();
-    const book = bookOf(chapterId);
+    const book = bookWith(foundId ?? 0) ?? bookOf(chapterId);
     if (!book) return this.close();
     const items = book.cangpin;
     const shownId =
       foundId ?? items.findLast((id) => this.checkAntiqueOrArtifactHas(id)) ?? items[0];
-    this.checkCollectAllItem(chapterId);
+    this.checkCollectAllItem(chapterId, items);
     this.showBook(book);
     this.showArtifact(shownId);
     [m_cell0, m_cell1, m_cell2].forEach((cell, at) => {

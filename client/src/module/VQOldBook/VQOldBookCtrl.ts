@@ -33,10 +33,18 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
     reveal({ bookId: GUILD_WONDER });
   }
 
+  /** Page by page: what they tell stands nowhere else. */
+  owes(what: Reveal): [string, Reveal] {
+    return [`${what.bookId} ${what.itemId ?? ""}`, what];
+  }
+
   protected show({ itemId, bookId }: Reveal): void {
     const { VQOldBookView, VQOldArtifactView } = UINameConst;
     const isFind = itemId !== undefined;
-    const view = isFind && bookId !== FIRST_BOOK ? VQOldArtifactView : VQOldBookView;
+    // That view shows the page of the chapter in which he is by now.
+    const isInFirstBook = bookOf(LevelMgr.getCurExploreChapterId())?.id === FIRST_BOOK;
+    const view =
+      isFind && !(bookId === FIRST_BOOK && isInFirstBook) ? VQOldArtifactView : VQOldBookView;
     const completeCallback = () =>
       E.ins.on(EventName.UI_DESTROYED, this, this.onDestroyed, [view.uiName]);
     // A find may go by below his windows; the wonder is one of them.

@@ -15,6 +15,10 @@ export function bookOf(chapterId: number): VQOldBookTbl | undefined {
   return VQOldBookTbl.getCfg(VQExploreChapterTbl.getCfg(chapterId)?.oldbook ?? 0) ?? undefined;
 }
 
+/** He may be told of a find when he has come to another chapter. */
+export const bookWith = (itemId: number): VQOldBookTbl | undefined =>
+  VQOldBookTbl.getAllCfg().find(({ cangpin }) => cangpin.includes(itemId));
+
 /** In the signs of `BookNumber`. */
 export function bookNumberText(bookNum: number): string {
   return `.j${bookNum === 10 ? "の" : String(bookNum).split("").join("の")}`;

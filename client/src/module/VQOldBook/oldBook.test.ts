@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
@@ -40,6 +40,7 @@ test("the antique that completes a chapter's book is shown with the others, and 
   player.send(grant(player, [[4023, 1]]));
   await until(() => closeReward() ?? FGUIManager.ins.getActivePanel(VQOldArtifactView.uiName));
   expect(textsOnScreen()).toEqual(expect.arrayContaining(["醉虎符", "卷二", "这一卷凑齐了"]));
+  await play(700); // he has a look at it
   tapText("继续探宝");
 
   const book = await until(
@@ -54,6 +55,7 @@ test("the antique that completes a chapter's book is shown with the others, and 
     _showItemId: 4023,
     _antiqueId: 3002,
   });
+  await play(700); // he has a look at it
   tapText("继续探宝");
   await until(() => !PopupCtrl.ins.isBusy);
 });
@@ -82,6 +84,7 @@ test.each([true, false])(
     await startOnMainScreen();
     const auto = VQAutoExploreMgr.ins;
     auto.autoBtnState = isOn;
+    stage.input.lastTouchTime = -Infinity; // nobody is there
     FGUIManager.ins.createOrOpenPanel2(VQOldBookView, { args: -1 });
     const view = await until(() => FGUIManager.ins.getActivePanel(VQOldBookView.uiName));
     expect(auto._isAutoExplorePaused).toBe(isOn);

@@ -22,9 +22,17 @@ export class VQPlayerLevelGiftPushCtrl extends PopupExecutor<number> {
       .on(EventName.VQ_PLAYER_LEVEL_LVUP_CLOSE, this, this.onTitleShown);
   }
 
+  owes(level: number): [number, number] {
+    return [level, level];
+  }
+
+  isPointless(level: number): boolean {
+    return level !== DC.selfVo.cLv;
+  }
+
   protected show(level: number): void {
-    if (level === DC.selfVo.cLv) this.openView(UINameConst.VQPlayerLevelGiftPushView);
-    else this.finish();
+    if (this.isPointless(level)) this.finish();
+    else this.openView(UINameConst.VQPlayerLevelGiftPushView);
   }
 
   /** Without a title page that is still open, or without the answer, nothing announces the title. */

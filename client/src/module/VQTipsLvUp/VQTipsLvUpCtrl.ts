@@ -9,6 +9,8 @@ import { PopupExecutor } from "../popup/PopupExecutor";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import type { VQTipsLvUpData } from "../Tips/records/gains";
 
+type Rise = readonly [oldLv: number, newLv: number];
+
 /** Presents the role's new level. */
 export class VQTipsLvUpCtrl extends PopupExecutor<VQTipsLvUpData> {
   static get ins(): VQTipsLvUpCtrl {
@@ -21,19 +23,22 @@ export class VQTipsLvUpCtrl extends PopupExecutor<VQTipsLvUpData> {
     E.ins.on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.onGradeChanged);
   }
 
+  owes({ oldLv, newLv }: VQTipsLvUpData): [number, Rise] {
+    return [newLv, [oldLv, newLv]];
+  }
+
+  /** Levels that have risen while popups were held back, as in a fight, or unseen, are told as one rise. */
+  join(rises: readonly Rise[]): VQTipsLvUpData {
+    return recordOf(rises[0][0], rises[rises.length - 1][1]);
+  }
+
   protected show(record: VQTipsLvUpData): void {
     record.show();
   }
 
   private onGradeChanged(oldLv: number, newLv: number): void {
-    if (newLv <= oldLv) return;
-    const [oldProps, newProps] = [oldLv, newLv].map((lv) => VQRoleGradeTbl.getCfg(lv)?.prop ?? []);
-    // Levels that have risen while popups were held back, as in a fight, are told as one rise.
-    const waiting = PopupCtrl.ins.getQueue(PopupType.VQRoleLvUp)?.executorArr.at(-1);
-    if (waiting) return void Object.assign(waiting.data as VQTipsLvUpData, { newLv, newProps });
-    const record = FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP);
-    Object.assign(record, { oldLv, newLv, oldProps, newProps });
-    E.ins.event(EventName.START_POPUP, [PopupType.VQRoleLvUp, record]);
+    if (newLv > oldLv)
+      E.ins.event(EventName.START_POPUP, [PopupType.VQRoleLvUp, recordOf(oldLv, newLv)]);
   }
 
   /** The view ends the popup, unless it has never come. */
@@ -42,4 +47,10 @@ export class VQTipsLvUpCtrl extends PopupExecutor<VQTipsLvUpData> {
     const view = FGUIManager.ins.getPanel(UINameConst.VQTipsLvUpView.uiName);
     if (running && running.data === record && !view) this.finish();
   }
+}
+
+function recordOf(oldLv: number, newLv: number): VQTipsLvUpData {
+  const [oldProps, newProps] = [oldLv, newLv].map((lv) => VQRoleGradeTbl.getCfg(lv)?.prop ?? []);
+  const record = FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP);
+  return Object.assign(record, { oldLv, newLv, oldProps, newProps });
 }

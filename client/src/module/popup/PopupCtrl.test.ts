@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
-import { faults, stage, textsOnScreen, UIInput, uiRoot } from "../../../../engine";
+import { clock, faults, stage, textsOnScreen, UIInput, uiRoot } from "../../../../engine";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { eUnionWonderType, PopupType } from "../../../message/enums";
@@ -116,7 +117,18 @@ describe("the queue", () => {
   });
 });
 
-describe.each([
+describe.each<{
+  type: PopupType;
+  view:
+    | "VQGetRewardView"
+    | "VQDialogView"
+    | "VQFuyuanGetView"
+    | "VQGetNewFuncView"
+    | "VQTipsLvUpView";
+  data(count: number): unknown;
+  /** What waits is one window. */
+  isJoined?: true;
+}>([
   { type: Settlement, view: "VQGetRewardView", data: () => ({ itemArr: [{ id: 201, num: 1 }] }) },
   { type: VQDialog, view: "VQDialogView", data: (count: number) => 1801 + count },
   { type: VQGetFuyuan, view: "VQFuyuanGetView", data: () => 1 },
@@ -125,8 +137,9 @@ describe.each([
     type: VQRoleLvUp,
     view: "VQTipsLvUpView",
     data: () => FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP),
+    isJoined: true,
   },
-] as const)("the popup in $view", ({ type, view, data }) => {
+])("the popup in $view", ({ type, view, data, isJoined }) => {
   const uiName: string = UINameConst[view].uiName;
 
   test("ends once, however its view goes: called off while it loads, or swept away", async () => {
@@ -134,12 +147,17 @@ describe.each([
     const ended = vi.fn();
     E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, null, ended);
     for (let count = 0; count < 3; count++) start(type, data(count));
-    expect(FGUIManager.ins.isUIOpening(uiName)).toBe(true);
-    for (const count of [1, 2, 3]) {
+    clock.tick();
+    const isOpening = FGUIManager.ins.isUIOpening(uiName);
+    expect(isOpening || FGUIManager.ins.getActivePanel(uiName)).toBeTruthy();
+    const windows = isJoined ? 1 : 3;
+    for (let count = 1; count <= windows; count++) {
       FGUIManager.ins.closePanel(uiName);
       await play(400);
       expect(ended).toHaveBeenCalledTimes(count);
-      expect(FGUIManager.ins.getActivePanel(uiName) !== undefined).toBe(count < 3);
+      // What is told once comes back: he has not seen it.
+      const isNext = isJoined || count < windows;
+      expect(FGUIManager.ins.getActivePanel(uiName) !== undefined).toBe(isNext);
     }
   });
 });
@@ -168,6 +186,29 @@ test("auto exploration does not wait for ever behind a window that nobody touche
   }
   expect(stands).toEqual([true, true, false]);
 });
+
+test.each([
+  { who: "somebody who has just tapped elsewhere", beat: false, taps: [200, 300] },
+  { who: "somebody who taps on in his rhythm", beat: true, taps: [500, 700] },
+])(
+  "a popup is not put away by the tap that was meant for what stood there before: $who",
+  async ({ beat, taps: [blind, meant] }) => {
+    await startOnMainScreen();
+    await play(2500);
+    if (beat) stage.input.tap(540, 300);
+    start(VQGetFuyuan, 1);
+    const shown = await until(() =>
+      FGUIManager.ins.getActivePanel(UINameConst.VQFuyuanGetView.uiName),
+    );
+    const stands: boolean[] = [];
+    for (const pause of [blind, meant - blind]) {
+      await play(pause);
+      stage.input.tap(540, 100);
+      stands.push(!shown.destroyed && shown.isOpening);
+    }
+    expect(stands).toEqual([true, false]);
+  },
+);
 
 test("a find counts down and closes by itself", async () => {
   await startGame();

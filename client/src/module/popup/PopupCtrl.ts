@@ -1,23 +1,35 @@
-import { faults, inputElement, TextEvent, timer } from "../../../../engine";
+import { faults, inputElement, NodeEvent, stage, TextEvent, timer } from "../../../../engine";
 import { PopupType } from "../../../message/enums";
 import { MessageBase } from "../../../message/messageBase";
 import { celebrated } from "../../../res/ui/VQCommon/celebrated";
+import { game } from "../../game";
 import { isEcho } from "../../manager/ask";
+import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { FlyIcon } from "../../tools/FlyIcon";
+import { isPlayerThere } from "./attention";
+import { crossOut, noteOwed, type OwedPopup, owedPopups, type PopupKey } from "./ledger";
+import { popupsOf } from "./missed";
 import type { IPopupData, IPopupExecutor } from "./PopupExecutor";
 import { PopupWatch } from "./PopupWatch";
 
 const TYPING = "typing";
 /** Long enough to look at it. Nobody may be there to tap it away, while the exploration's next step waits. */
 const CELEBRATED_MS = 8000;
+/** Whoever comes back to the main screen sees it before he is told what he has missed. */
+const BACK_MS = 500;
+const LATER_MS = 3000;
+/** Longer than most fights and stories. Who has touched nothing since has put the phone aside. */
+const MOST_WATCHED_MS = 90_000;
 
 export interface Popup {
   readonly type: PopupType;
   readonly data: IPopupData;
+  /** What is owed until the player has seen this. */
+  readonly tells?: readonly OwedPopup[];
 }
 
 export interface PopupQueue {
@@ -44,6 +56,10 @@ export class PopupCtrl {
   private isStarting = false;
   /** Somebody may be waiting for `POPUP_ALL_COMPLETE`. */
   private owesAllComplete = false;
+  /** What is owed and has had its turn since the player has come to the main screen. */
+  private readonly recalled = new Set<string>();
+  /** Since his last touch. */
+  private watchedMs = 0;
 
   constructor() {
     FGUIManager.ins.isPopupDue = () => this.isDue;
@@ -56,6 +72,8 @@ export class PopupCtrl {
     inputElement
       .on(TextEvent.FOCUS, this, () => this.setCanPop(false, TYPING))
       .on(TextEvent.BLUR, this, () => this.setCanPop(true, TYPING));
+    stage.on(NodeEvent.DOWN, this, () => (this.watchedMs = 0));
+    timer.loop(BACK_MS, this, this.lookAround);
   }
 
   get isShowing(): boolean {
@@ -140,8 +158,13 @@ export class PopupCtrl {
 
   private onRegister(type: PopupType, executor: IPopupExecutor): void {
     this.executors.set(type, executor);
+    const waiting = this.getQueue(type)?.executorArr;
+    if (!waiting?.length) return;
     // Not at once: the executor is still in its constructor.
-    if (this.getQueue(type)?.executorArr.length) timer.callLater(this, this.advance);
+    timer.callLater(this, () => {
+      for (const { data } of waiting.splice(0)) this.enqueue(type, data);
+      this.advance();
+    });
   }
 
   /** What is celebrated beside the queue is seen alone: two at once would hide each other. */
@@ -163,16 +186,80 @@ export class PopupCtrl {
 
   private onStart(type: PopupType, data: IPopupData): void {
     if (this.executors.get(type)?.isRepeated?.(type, data)) return;
+    this.enqueue(type, ownCopy(data));
+    if (this.executors.get(type)?.startsTogether) this.beginLater();
+    else this.begin();
+  }
+
+  private enqueue(type: PopupType, data: IPopupData): void {
+    const owed = this.executors.get(type)?.owes?.(data);
+    if (!owed) return void this.queueOf(type).push({ type, data });
+    const [key, plainData] = owed;
+    noteOwed([type, key, plainData]);
+    this.recalled.add(nameOf(type, key));
+    const { executor, executorArr = [] } = this.getQueue(type) ?? {};
+    const isToCome = [executor, ...executorArr].some((one) =>
+      one?.tells?.some((told) => told[1] === key),
+    );
+    if (!isToCome) this.queueOf(type).push({ type, data, tells: [[type, key, plainData]] });
+  }
+
+  private queueOf(type: PopupType): Popup[] {
     const queue = this.getQueue(type) ?? { executor: undefined, executorArr: [] };
     this.queues.set(type, queue);
-    queue.executorArr.push({ type, data: ownCopy(data) });
-    this.owesAllComplete = true;
+    return queue.executorArr;
+  }
+
+  private begin(): void {
     this.runWaiting();
+    this.beginLater();
+  }
+
+  private beginLater(): void {
+    this.owesAllComplete = true;
     // A popup that is over at once ends the burst, unless its starter adds more in this frame.
     timer.callLater(this, this.advance);
   }
 
+  private lookAround(): void {
+    // Whoever watches a fight or a story touches nothing, and is there all the same.
+    const isWatching = FGUIManager.isFight() || this.isRunningPopOpen(PopupType.VQDialog);
+    if (isWatching && isPlayerThere() && this.watchedMs < MOST_WATCHED_MS) {
+      this.watchedMs += BACK_MS;
+      stage.input.lastTouchTime += BACK_MS;
+    }
+    this.recall();
+  }
+
+  /** What the player has missed comes when he is back on the main screen, and nothing else calls for him. */
+  private recall(): void {
+    const owed = owedPopups();
+    if (owed.length === 0 || this.isShowing || GSMIns.isReconnecting) return;
+    const { topPageName, openingUIArr } = FGUIManager.ins;
+    if (!isPlayerThere() || topPageName !== UINameConst.VQMainView.uiName)
+      return this.recalled.clear();
+    const isFree = this.blockKeys.size === 0 && !this.hasNext && openingUIArr.length === 0;
+    const isTaught = game.VQNoviceGuideCtrl?.ins.isTeaching;
+    if (!isFree || isTaught || FGUIManager.isSpecial2()) return;
+    const missed = owed.filter(
+      ([type, key]) => this.executors.has(type) && !this.recalled.has(nameOf(type, key)),
+    );
+    if (missed.length === 0) return;
+    for (const [type, key] of missed) this.recalled.add(nameOf(type, key));
+    this.isStarting = true; // all of it stands in the queue before the first begins
+    for (const popup of popupsOf(missed, this.executors)) this.queueOf(popup.type).push(popup);
+    this.isStarting = false;
+    this.begin();
+  }
+
   private onComplete(): void {
+    for (const [type, key] of this.running?.executor?.tells ?? []) {
+      if (this.watch.wasSeen) crossOut(type, key);
+      // What shows nothing now, since he is busy, would come again and again.
+      else if (!this.watch.hasLasted)
+        timer.once(LATER_MS, {}, () => this.recalled.delete(nameOf(type, key)));
+      else this.recalled.delete(nameOf(type, key));
+    }
     if (this.running) this.running.executor = undefined;
     this.running = undefined;
     this.watch.stop();
@@ -218,17 +305,32 @@ export class PopupCtrl {
   }
 
   private run(type: PopupType): void {
-    const queue = (this.running = this.queues.get(type)!);
-    queue.executor = queue.executorArr.shift()!;
+    const queue = this.queues.get(type)!;
+    const executor = this.executors.get(type)!;
+    const popup = (queue.executor = takeNext(queue, executor));
+    this.running = queue;
     this.watch.start();
     try {
-      this.executors.get(type)!.executePopup(type, queue.executor.data);
+      executor.executePopup(type, popup.data);
     } catch (error) {
       faults.report(error, `popup ${PopupType[type]}`);
       if (this.running) E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
     }
   }
 }
+
+/** All that is owed of a type that can be joined is one popup, whether it has been missed or is new. */
+function takeNext({ executorArr }: PopupQueue, executor: IPopupExecutor): Popup {
+  const next = executorArr.shift()!;
+  const { type } = next;
+  if (!next.tells || !executor.join) return next;
+  executorArr.splice(0, Infinity, ...executorArr.filter(({ tells }) => !tells));
+  const owed = owedPopups().filter((one) => one[0] === type && !executor.isPointless?.(one[2]));
+  const tells = owed.length > 0 ? owed : next.tells;
+  return { type, tells, data: ownCopy(executor.join(tells.map(([, , data]) => data))) };
+}
+
+const nameOf = (type: PopupType, key: PopupKey): string => `${type} ${key}`;
 
 /** A message record is cleared after its handlers, and a tips record is the same for every caller. */
 function ownCopy(data: IPopupData): IPopupData {

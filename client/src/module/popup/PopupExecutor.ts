@@ -1,9 +1,11 @@
 import type { PopupType } from "../../../message/enums";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type FUIBase } from "../../manager/FGUI";
 import type { OptionsByName, UIData } from "../../manager/FGUI/UIData";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import type { PopupKey } from "./ledger";
 
 /** What the starter and the executor of a type have agreed on. */
 export type IPopupData = unknown;
@@ -17,6 +19,21 @@ export interface IPopupExecutor {
   getPriority(type: PopupType): number;
   /** The same popup shows or waits already, and need not come again. */
   isRepeated?(type: PopupType, data: IPopupData): boolean;
+  /**
+   * For what the player is to be told once: the key and the plain data under which it is owed until he has seen
+   * it. Whatever takes its window away before, it comes again when he is back on the main screen.
+   */
+  owes?(data: IPopupData): readonly [key: PopupKey, data?: unknown] | undefined;
+  /** What is owed need not be told any more: the activity is over, the pet given away. */
+  isPointless?(owed: unknown): boolean;
+  /** One popup for all of the type that is owed. Without it they come one by one, with what is owed as their data. */
+  join?(owed: readonly unknown[]): IPopupData;
+  /** Several start in one frame, and the first of them waits for the others. */
+  readonly startsTogether?: boolean;
+  /** For a find: several that he has missed, of whatever type, are one list of rewards. */
+  gainOf?(owed: unknown): Partial<InventoryAddGS2C>;
+  /** Tells what is owed of the type in its own way, and crosses it out. */
+  recall?(owed: readonly unknown[]): void;
 }
 
 /** The executor of one type. It registers when it is made, so `PopupCtrl` must be made before it. */

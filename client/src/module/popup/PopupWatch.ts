@@ -1,34 +1,56 @@
-import { NodeEvent, stage, timer } from "../../../../engine";
+import { clock, NodeEvent, stage, timer } from "../../../../engine";
 import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager } from "../../manager/FGUI";
+import { GLANCE_MS, isSeen, windowReadingMs } from "./attention";
 
-const LOOK_MS = 1000;
+const LOOK_MS = 250;
 /** Longer than any popup goes on without a window: an icon's flight, a slow reply. */
 const PATIENCE_MS = 10_000;
 /** Longer than a story tells itself, and long enough to read any of the windows. */
 const UNTOUCHED_MS = 30_000;
+/** All that a window tells stands there by then. */
+const FILLED_MS = 1000;
+/** From the tap that puts a window away to its end: an icon may fly to its place first. */
+const LEAVING_MS = 2000;
 
 /**
- * Tells when a popup has had no window for a long time and still has not ended, as when its
- * executor waits for a reply on a closed connection; and when nobody has touched the screen for long
- * while auto exploration, whose next step may wait behind the popup, is on.
+ * Watches the popup that runs. Tells when it has had no window for a long time and still has not ended, as
+ * when its executor waits for a reply on a closed connection; when nobody has touched the screen for long
+ * while auto exploration, whose next step may wait behind the popup, is on; and whether the player has seen it.
  */
 export class PopupWatch {
   /** The views that have opened since the popup began. */
   private readonly views = new Set<string>();
+  private startFrame = 0;
+  private lookedAt = 0;
   private emptyMs = 0;
   private untouchedMs = 0;
+  private seenMs = 0;
+  private readingMs = 0;
 
   constructor(
     private readonly onAbandoned: () => void,
     private readonly onUntouched: () => void,
   ) {}
 
+  /** It has been read, or he has put it away himself. What a fight, a jump or the clock has closed sooner is to come again. */
+  get wasSeen(): boolean {
+    const isPutAway = clock.elapsed - stage.input.lastTapTime < LEAVING_MS;
+    return this.seenMs >= Math.max(GLANCE_MS, isPutAway ? 0 : this.readingMs);
+  }
+
+  /** It has not ended as it began: its window has stood there, or was called off while it loaded. */
+  get hasLasted(): boolean {
+    return clock.frameCount > this.startFrame;
+  }
+
   start(): void {
     this.views.clear();
-    this.emptyMs = this.untouchedMs = 0;
+    this.startFrame = clock.frameCount;
+    this.lookedAt = clock.elapsed;
+    this.emptyMs = this.untouchedMs = this.seenMs = this.readingMs = 0;
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     stage.on(NodeEvent.DOWN, this, () => (this.untouchedMs = 0));
     timer.loop(LOOK_MS, this, this.look);
@@ -46,11 +68,22 @@ export class PopupWatch {
   }
 
   private look(): void {
+    const passedMs = Math.ceil(clock.elapsed - this.lookedAt); // play time adds up with fractions
+    this.lookedAt = clock.elapsed;
+    this.noteSight(passedMs);
     const isShowing = this.views.size > 0 || FGUIManager.ins.openingUIArr.length > 0;
-    this.emptyMs = isShowing ? 0 : this.emptyMs + LOOK_MS;
+    this.emptyMs = isShowing ? 0 : this.emptyMs + passedMs;
     if (this.emptyMs >= PATIENCE_MS) return this.onAbandoned();
     const isExploring = game.VQAutoExploreMgr?.ins.isOpen ?? false;
-    this.untouchedMs = isExploring ? this.untouchedMs + LOOK_MS : 0;
+    this.untouchedMs = isExploring ? this.untouchedMs + passedMs : 0;
     if (this.untouchedMs >= UNTOUCHED_MS) this.onUntouched();
+  }
+
+  private noteSight(passedMs: number): void {
+    const views = Array.from(this.views, (name) => FGUIManager.ins.getActivePanel(name)?.ui);
+    const seen = views.find((ui) => ui && isSeen(ui));
+    if (!seen) return;
+    this.seenMs += passedMs;
+    if (this.seenMs <= FILLED_MS) this.readingMs = windowReadingMs(seen);
   }
 }

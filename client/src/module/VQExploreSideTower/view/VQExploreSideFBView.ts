@@ -99,7 +99,7 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
     ui.m_rewards.show(maze.itemShow);
     // They count what the server has still to tell.
     for (const part of [ui.m_fbPro, ui.m_rewardComp1, ui.m_rewardComp2]) part.alpha = 0;
-    ui.m_tips.visible = VQExploreSideFBMgr.ins.takeFirstEnter();
+    ui.m_tips.visible = VQExploreSideFBMgr.ins.isFirstEnter;
     ui.m_rewardComp2.visible = maze.type === WITH_FINAL_BOX;
     if (maze.type !== WITH_FINAL_BOX) return;
     this.finalBox = m_spine.addChild(new Skeleton(FINAL_BOX_URL));
@@ -133,6 +133,7 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
 
   private onClickCell(maze: VQExploreSideFBTbl, xy: string): void {
     if (!this._data) return;
+    if (this.ui.m_tips.visible) VQExploreSideFBMgr.ins.noteEntered();
     this.ui.m_tips.visible = false;
     if (isReachable(maze, this._data, xy)) VQExploreSideFBMgr.ins.openCell(maze, ...parseXY(xy));
     else if (this._data.event[xy].status === DONE) this.walkTo(xy);

@@ -60,8 +60,11 @@ export class FakePlayNormalMgr implements PackageHost {
   private waits = new Waits();
 
   constructor() {
+    // It hears what is told ahead of the first scene.
+    void Stories.ins;
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.onAdmitted);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
+    E.ins.on(EventName.VQ_EXPLORE_DATA_RECEIVED, this, this.oweLastWords);
   }
 
   /** The scene is clear, or another mode has it or is on its way. */
@@ -210,6 +213,13 @@ export class FakePlayNormalMgr implements PackageHost {
       E.ins.on(EventName.VQ_EXPLORE_DATA_CHANGE, owner, () => done());
       LevelMgr.sendVQChangeExploreChapterMsg(ExploreType.explore);
     });
+  }
+
+  /** The server counts a victory long before the fight's windows are closed. */
+  private oweLastWords(): void {
+    const { type, eventId = NO_POINT } = this.way ?? {};
+    if (type === ExploreType.boss && eventId !== NO_POINT && isBeaten(eventId))
+      Stories.ins.owe(storyAfter(eventId));
   }
 
   private report(eventId: number, isWin: boolean): Promise<{ isTaken: boolean; isLost?: boolean }> {

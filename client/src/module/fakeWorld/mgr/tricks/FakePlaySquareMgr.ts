@@ -23,6 +23,7 @@ import { unawaited, Waits } from "../../script/Waits";
 import { abandonable } from "../abandonable";
 import { buildChapter } from "../buildChapter";
 import { placeHeroes } from "../placeHeroes";
+import { FakeTricksTypeEm } from "../../FakeWorldDefines";
 import { FakeSquarePrivilegeMgr } from "../square/FakeSquarePrivilegeMgr";
 import { placeBefore, SquareRuns } from "../square/SquareRuns";
 import { BOSS_FIGHT_RUNS, isBossEvent, VQSquareDataMgr } from "../VQSquareDataMgr";
@@ -53,6 +54,8 @@ export class FakePlaySquareMgr extends SquareRuns {
   private isBehind = false;
   /** He is shown round; undefined while he is not. A tap meanwhile is his first step after it. */
   private tour: { wantsStep: boolean } | undefined = undefined;
+  /** He has asked for the fight before the boss had come out. */
+  private wantsFight = false;
   /** The squares that have been shown round in this run. */
   private readonly introduced = new Set<number>();
 
@@ -118,6 +121,12 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (this._isCanExeEvt && !this._isExeEvt) this.challengeBoss();
   }
 
+  /** True while the boss is on his way out: the fight is offered when he has spoken. */
+  putOffFight(): boolean {
+    this.wantsFight = this._isExeEvt && tricks().checkType(FakeTricksTypeEm.Square);
+    return this.wantsFight;
+  }
+
   /** The scene goes where the server has the player. */
   onDataChange(): void {
     if (!isAtSquare() || this.squareId !== VQSquareDataMgr.ins.squareId) tricks().enterNormal();
@@ -148,7 +157,7 @@ export class FakePlaySquareMgr extends SquareRuns {
 
   clear(): void {
     VQSquareDataMgr.ins.clear();
-    this._isCanExeEvt = this._isExeEvt = this.isBehind = false;
+    this._isCanExeEvt = this._isExeEvt = this.isBehind = this.wantsFight = false;
     this.tour = undefined;
     this._curAreaIndex = 0;
     this._tinyMap?.clear();
@@ -191,8 +200,10 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (this.isBehind) return this.perform(() => this.followRecord());
     this._isExeEvt = false;
     objects()._isStepFinish = true;
-    const { tour } = this;
+    const { tour, wantsFight } = this;
     this.tour = undefined;
+    this.wantsFight = false;
+    if (wantsFight && isSceneOnTop()) return VQSquareDataMgr.ins.goFightSquareBoss();
     VQAutoExploreMgr.ins.checkAutoExplore();
     if (tour?.wantsStep && LevelMgr.setAndCheckTanBtnState()) this.nextStep();
   }
@@ -272,7 +283,9 @@ export class FakePlaySquareMgr extends SquareRuns {
   private onAway(): void {
     const { isOpen, _isAutoExplorePaused: isPaused } = VQAutoExploreMgr.ins;
     const isReady = this._isCanExeEvt && !this._isExeEvt && isAutoFightOn();
-    if (isReady && isOpen && !isPaused && !isSceneOnTop()) VQSquareDataMgr.ins.fightBossUnseen();
+    if (!isReady || !isOpen || isPaused || isSceneOnTop()) return;
+    if (VQSquareDataMgr.ins.bossAwaitsPlayer) timer.once(AWAY_MS, this, this.onAway);
+    else VQSquareDataMgr.ins.fightBossUnseen();
   }
 
   private async showBoss(event: squareEvent): Promise<void> {
@@ -298,8 +311,8 @@ export class FakePlaySquareMgr extends SquareRuns {
     const data = VQSquareDataMgr.ins;
     const boss = VqExplorTriggeredBossTbl.getCfg(data.getCanFightBoss()?.id ?? 0);
     if (!boss || data.getViewFightBossArr().includes(boss.id)) return;
-    data.setViewFightBoss(boss.id);
-    await Stories.ins.tell(this.waits, boss.frontDialogId ?? 0);
+    if (boss.frontDialogId) await Stories.ins.tell(this.waits, boss.frontDialogId);
+    else data.setViewFightBoss(boss.id);
   }
 
   private async dance(play: () => Promise<void>): Promise<void> {

@@ -77,6 +77,7 @@ test("in auto exploration a fortune's announcement closes itself, and does not r
   const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQFuyuanGetView.uiName);
   tap(main.ui.m_midBtns.m_btn_auto);
   await until(popup);
+  stage.input.lastTouchTime = -Infinity; // he has put the phone aside
   await play(4000);
   expect(popup()).toBeFalsy();
 

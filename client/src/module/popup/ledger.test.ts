@@ -1,0 +1,117 @@
+import { describe, expect, test } from "vitest";
+import { stage, tapText } from "../../../../engine";
+import { grant } from "../../../../server/player";
+import { play, reloadPage, until } from "../../../../testing/bench";
+import { heard } from "../../../../testing/heard";
+import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
+import { logIn } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
+import { FunctionOpenType, PopupType } from "../../../message/enums";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQPetTbl } from "../../tbl";
+import { DialogCtrl } from "../VQDialog/DialogCtrl";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { PetMgr } from "../VQPet/PetMgr";
+import { owedPopups } from "./ledger";
+import { PopupCtrl } from "./PopupCtrl";
+
+const { VQTipsLvUpView, VQMailView } = UINameConst;
+const rise = (from: number, to: number) => E.ins.event(EventName.VQ_ROLE_GRADE_CHANGED, [from, to]);
+const level = () => FGUIManager.ins.getActivePanel(VQTipsLvUpView.uiName);
+
+/** He looks into a window, and comes back to the main screen. */
+async function lookElsewhere(): Promise<void> {
+  FGUIManager.ins.createOrOpenPanel2(VQMailView);
+  (await opened(VQMailView)).close();
+  await play(700);
+}
+
+describe("what the player is to be told once", () => {
+  test.each<{ way: string; leave(): unknown; isTold: boolean }>([
+    { way: "a fight sweeps it away", leave: () => level()?.close(), isTold: false },
+    {
+      way: "it goes by itself while the page is hidden",
+      async leave() {
+        stage.pageVisible = false;
+        await play(5000);
+        level()?.close();
+        stage.pageVisible = true;
+      },
+      isTold: false,
+    },
+    {
+      way: "he puts it away",
+      async leave() {
+        await play(1000);
+        tapText("点击空白处关闭");
+        await until(() => !level());
+      },
+      isTold: true,
+    },
+  ])("comes again unless he has seen it: $way", async ({ leave, isTold }) => {
+    await startOnMainScreen();
+    rise(30, 31);
+    await until(level);
+    await leave();
+    await lookElsewhere();
+    expect([level() === undefined, owedPopups().length]).toEqual([isTold, Number(!isTold)]);
+  });
+
+  test("after a reload stories come one by one, finds in one list, and what is alike in one window", async () => {
+    const { server, player } = await startOnMainScreen();
+    PopupCtrl.ins.setCanPop(false, "the fight at which he closes the game");
+    const fine = VQPetTbl.getAllCfg().filter(({ quality }) => quality >= PetMgr.PET_QUALITY_S);
+    player.send(
+      grant(
+        player,
+        fine.slice(0, 2).map(({ id }) => [id, 1]),
+      ),
+    );
+    for (const group of [8102, 8101]) DialogCtrl.ins.owe(group);
+    for (const from of [30, 31]) rise(from, from + 1);
+    for (const id of [FunctionOpenType.Mail, FunctionOpenType.Friend])
+      VQFunctionOpenMgr.ins.showOpening(id);
+    await play(300);
+
+    reloadPage(server);
+    await logIn();
+    const told = heard(EventName.OPEN_CLOSE_PANEL, EventName.DIALOG_VIEW_SHOW_COMPLETED);
+    await mainScreen();
+    const { VQGetRewardView, VQDialogView, VQFunctionOpenView } = UINameConst;
+    const windows = [VQGetRewardView, VQDialogView, VQFunctionOpenView, VQTipsLvUpView].map(
+      ({ uiName }) => uiName as string,
+    );
+    for (let taps = 0; taps < 60 && owedPopups().length > 0; taps++) {
+      await play(900);
+      stage.input.tap(540, 900);
+    }
+    const order = told.flatMap(([event, first, name]) => {
+      if (event === EventName.DIALOG_VIEW_SHOW_COMPLETED) return [first];
+      return first === true && windows.includes(String(name)) && name !== VQDialogView.uiName
+        ? [name]
+        : [];
+    });
+    expect(order).toEqual([
+      VQGetRewardView.uiName,
+      8102,
+      8101,
+      VQFunctionOpenView.uiName,
+      VQTipsLvUpView.uiName,
+    ]);
+  });
+
+  test("is asked for once more: what has become pointless meanwhile is not told", async () => {
+    const { server } = await startOnMainScreen({ cLv: 12 });
+    PopupCtrl.ins.setCanPop(false, "test");
+    E.ins.event(EventName.START_POPUP, [PopupType.VQPlayerLevelGift, 11]);
+    await play(300);
+    expect(owedPopups()).toHaveLength(1);
+    reloadPage(server);
+    await logIn();
+    await mainScreen();
+    await play(1500);
+    expect([owedPopups().length, PopupCtrl.ins.isBusy]).toEqual([0, false]);
+  });
+});

@@ -1,0 +1,32 @@
+import { PopupType } from "../../../message/enums";
+import { crossOut, type OwedPopup } from "./ledger";
+import type { Popup } from "./PopupCtrl";
+import type { IPopupExecutor } from "./PopupExecutor";
+
+const popupOf = (one: OwedPopup): Popup => ({ type: one[0], data: one[2], tells: [one] });
+
+/**
+ * What the player has missed, as he is told of it: several finds in one list, and nothing that has become
+ * pointless. What is alike the queue joins as its turn comes.
+ */
+export function popupsOf(
+  missed: readonly OwedPopup[],
+  executors: ReadonlyMap<PopupType, IPopupExecutor>,
+): Popup[] {
+  const popups: Popup[] = [];
+  const finds: OwedPopup[] = [];
+  for (const [type, executor] of executors) {
+    const due = missed.filter(([other, key, data]) => {
+      if (other !== type) return false;
+      const isPointless = executor.isPointless?.(data) ?? false;
+      if (isPointless) crossOut(type, key);
+      return !isPointless;
+    });
+    if (executor.gainOf) finds.push(...due);
+    else if (!executor.recall) popups.push(...due.map(popupOf));
+    else if (due.length > 0) executor.recall(due.map(([, , data]) => data));
+  }
+  if (finds.length < 2) return [...popups, ...finds.map(popupOf)];
+  const gains = finds.map(([type, , data]) => executors.get(type)?.gainOf?.(data));
+  return [...popups, { type: PopupType.Settlement, data: gains, tells: finds }];
+}
