@@ -68,6 +68,8 @@ export function doNext(): number | undefined {
   const { _finger, _target } = VQTaskGuideMgr.ins;
   if (target) {
     const { isLeading, executor } = VQNoviceGuideCtrl.ins;
+    // A window that has only just come takes no tap yet.
+    if (!canTap(target)) return undefined;
     tap(target);
     return isLeading ? executor?.guideConfig.id : undefined;
   }
@@ -136,8 +138,6 @@ function playOn(): void {
 function walkOn(main: VQMainView): void {
   const mind = single(Mind);
   const button = main.ui.m_midBtns.m_tanbao;
-  // He is slower than the guide, and sees its finger before he taps.
-  VQNoviceGuideCtrl.ins.checkTrigger();
   if ([...VQNoviceGuideData.running].some((guide) => guide.isLeading)) return;
   const openMenu = findNodes(({ name }) => name === "closeBtn", main.ui).find((node) =>
     canTap(node),

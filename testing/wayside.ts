@@ -1,5 +1,6 @@
 /** Plays the boxes and doors that stand on the way of the exploration, as a finger does. */
 import type { BoxItem } from "../client/res/ui/VQMiniGame1";
+import type { RoundItem } from "../client/res/ui/VQMiniGame2";
 import { FGUIManager, type FUIBase, UINameConst } from "../client/src/manager/FGUI";
 import type { VQMiniGameConnectView } from "../client/src/module/VQMiniGameConnect/VQMiniGameConnectView";
 import type { VQOpenTheDoorView } from "../client/src/module/VQMiniGameConnect/VQOpenTheDoorView";
@@ -11,7 +12,7 @@ export function playWayside(): boolean {
   const door = seen(FGUIManager.ins.getActivePanel(UINameConst.VQOpenTheDoorView.uiName));
   if (door) tapNextKey(door);
   else if (box?.ui.m_content.m_state.selectedPage === "put") tap(box.ui.m_content.m_box);
-  else if (box) trace(pointsOf(box));
+  else if (box) trace(pointsOf(box).slice(litPointOf(box)));
   return Boolean(box ?? door);
 }
 
@@ -19,10 +20,19 @@ const seen = <View extends FUIBase>(view: View | null | undefined): View | undef
   view?.ui.isShowing ? view : undefined;
 
 /** The points of the figure in their order, where a finger finds them. */
-export function pointsOf({ ui }: VQMiniGameConnectView): PointLike[] {
+export const pointsOf = (box: VQMiniGameConnectView): PointLike[] =>
+  itemsOf(box).map((point) => point.localToGlobal(point.width / 2, point.height / 2));
+
+/** The box may have begun by itself. The stroke goes on from the point that calls. */
+const litPointOf = (box: VQMiniGameConnectView): number =>
+  Math.max(
+    0,
+    itemsOf(box).findIndex(({ m_highlight }) => m_highlight.visible),
+  );
+
+function itemsOf({ ui }: VQMiniGameConnectView): RoundItem[] {
   const [figure] = ui.m_content.m_panel.m_figure.children;
-  const points = figure.children.filter(({ name }) => name.startsWith("point_"));
-  return points.map((point) => point.localToGlobal(point.width / 2, point.height / 2));
+  return figure.children.filter(({ name }) => name.startsWith("point_")) as RoundItem[];
 }
 
 /** One stroke over all these places. */

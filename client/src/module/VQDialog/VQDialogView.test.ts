@@ -180,6 +180,18 @@ test("by itself each line stays until it can have been read, and stands still wh
   await until(() => !openView());
 });
 
+test("a line that a second tap shows whole at once stays as long as any other", async () => {
+  VQAutoExploreMgr.ins.autoBtnState = true;
+  const view = await show(THREE_LINES);
+  for (const line of [0, 1]) {
+    const text = view.nowShowCell!.m_content.text;
+    tap(view.ui.m_mask);
+    await play(readingMs(text) * 0.9);
+    expect(view.showIndex).toBe(line);
+    tap(view.ui.m_mask);
+  }
+});
+
 test("a queued story waits for one that was shown at once", async () => {
   const first = await show(THREE_LINES);
   E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [RECORDED, true]]);

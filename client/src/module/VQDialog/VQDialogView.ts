@@ -165,6 +165,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     const { id, soundId } = this.dialogArr[index];
     this.nowShowCell?.stepBack();
     this.nowShowCell = cell;
+    this.readMs = 0;
     if (soundId) SoundUtils.ins.playFor(this.ui, soundId);
     cell.setData(id, () => this.onShowEnd());
   }

@@ -8,6 +8,7 @@ import {
   VQFurnitureType,
 } from "../../../message/enums";
 import { UI_VQDog } from "../../../res/ui/VQDogHouseView";
+import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -83,6 +84,8 @@ export class VQDog extends UI_VQDog.Base {
     const { m_talk: talk } = this;
     // His words would lie over what can be done with him, or over the furniture that is chosen meanwhile.
     if (this.m_c1.selectedIndex === 1 || !this.touchable) return;
+    // The guide has him speak himself.
+    if (game.VQNoviceGuideCtrl?.ins.isTeaching) return;
     talk.title = dialog;
     talk.visible = true;
     this.turnTalk();

@@ -1,6 +1,7 @@
 import {
   type Callback,
   chance,
+  clock,
   runCallback,
   timer,
   tweenMs,
@@ -11,10 +12,12 @@ import { UI_VQExploreLoadingView } from "../../../res/ui/VQExploreLoading";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { single } from "../../single";
 import { VQItemHintTbl } from "../../tbl";
 import { markStart } from "../../utils/markStart";
 import { BossWantedCmdComp } from "../fakeWorld/script/commands/BossWantedCmdComp";
 import { world } from "../fakeWorld/scope";
+import { readingMs } from "../popup/attention";
 
 const FADE_MS = 160;
 /** A room in which the fight begins sooner would only flash up. */
@@ -25,6 +28,12 @@ const LONG_MS = 700;
 /** `VQItemHint.type` */
 const WHILE_LOADING = 1;
 
+/** It comes again with the next wait until it has stood long enough to be read. */
+class Hint {
+  text = "";
+  unreadMs = 0;
+}
+
 /** Stands from its opening until `VQ_EXPLORELOADING_CLOSE`, and until what it hides is drawn. */
 export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
   static override ui = UI_VQExploreLoadingView;
@@ -32,6 +41,8 @@ export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
 
   /** It fades away, and covers nothing any more. */
   isLifting = false;
+
+  private hintSinceMs: number | undefined = undefined;
 
   /** `onCovered` runs once the view hides the world, which may then be exchanged. */
   override onEnable(onCovered?: Callback): void {
@@ -51,9 +62,20 @@ export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
   /** It stands in the midst of a renewal, and must not begin anew. */
   protected override redraw(): void {}
 
+  override onDisable(): void {
+    if (this.hintSinceMs !== undefined) single(Hint).unreadMs -= clock.elapsed - this.hintSinceMs;
+    this.hintSinceMs = undefined;
+  }
+
   private showHint(): void {
+    const hint = single(Hint);
     const hints = VQItemHintTbl.getAllCfg().filter(({ type }) => type === WHILE_LOADING);
-    if (hints.length > 0) this.ui.m_title.text = chance.pick(hints).desc;
+    if (hint.unreadMs <= 0 && hints.length > 0) {
+      hint.text = chance.pick(hints).desc;
+      hint.unreadMs = readingMs(hint.text);
+    }
+    this.ui.m_title.text = hint.text;
+    this.hintSinceMs = clock.elapsed;
     this.ui.m_style.selectedPage = "hint";
   }
 

@@ -7,7 +7,7 @@ import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { type VqExplorTriggeredBossTbl, VQMainLevelTbl } from "../../tbl";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
-import { showBoss, showPowers } from "../VQChapterShow/bossFacts";
+import { BOSS_ENTERS, showBoss, showPowers } from "../VQChapterShow/bossFacts";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { AWAY_MS, isAutoFightOn, setAutoFight } from "./autoFight";
 
@@ -21,6 +21,7 @@ export interface TriggeredBoss {
 /** A square's boss before his fight, which may begin by itself. */
 export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBossView> {
   static override ui = UI_VQExploreTriggeredBossView;
+  override openSoundId = BOSS_ENTERS;
   override closesOnMask = false;
 
   _isAutoFight = false;
@@ -73,7 +74,8 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
     // It stands still under a tip or a celebration. Only auto exploration fights without him.
     const isCovered = FGUIManager.ins.topPageName !== this.ui.name;
     this.coveredMs = isCovered ? this.coveredMs + clock.delta : 0;
-    if (this.coveredMs >= AWAY_MS && VQAutoExploreMgr.ins.isOpen) return this.start(false);
+    const isAway = this.coveredMs >= AWAY_MS && VQAutoExploreMgr.ins.isOpen;
+    if (isAway && !VQSquareDataMgr.ins.bossAwaitsPlayer) return this.start(false);
     if (isCovered) return;
     if (this._enterFightTime <= 0) return this.start(true);
     this._enterFightTime = Math.max(0, this._enterFightTime - clock.delta);

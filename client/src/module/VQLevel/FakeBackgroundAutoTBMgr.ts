@@ -9,6 +9,7 @@ import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { ExploreBtnPage } from "../../VQDefines";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
+import { Stories } from "../fakeWorld/script/Stories";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { EquipMgr } from "../VQEquip/EquipMgr";
 import { isAutoFightOn } from "../VQExploreSquare/autoFight";
@@ -91,8 +92,12 @@ export class FakeBackgroundAutoTBMgr {
       // The line has come to its end without its scene.
       return square.sendSquareDataGetMsg(square.squareId);
     }
+    const { curExploreEventId: eventId } = LevelMgr.getCurExploreData();
+    // What is told there is for the player's eyes, as long as he is about to come back.
+    if (Stories.ins.hasNewsAt(eventId) && Stories.ins.waitsForHim(eventId)) return;
     this._isUpdata = false;
-    LevelMgr.sendVQBattleMsg(LevelMgr.getCurExploreData().curExploreEventId, true, IN_BACKGROUND);
+    Stories.ins.oweThoseAt(eventId);
+    LevelMgr.sendVQBattleMsg(eventId, true, IN_BACKGROUND);
   }
 
   onBattleMsgCB(): void {
@@ -125,6 +130,7 @@ export class FakeBackgroundAutoTBMgr {
 
   private onSecond(): void {
     if (--this._cd > 0 || !this._isUpdata || LevelMgr.isReporting()) return;
+    if (VQAutoExploreMgr.ins.isTeaching) return;
     if (this.checkExploreValid()) this.sendMsgToServer();
   }
 

@@ -1,19 +1,21 @@
 import { expect, test } from "vitest";
-import { canTap, clock, tapText } from "../../../../engine";
-import { play, reloadPage, until } from "../../../../testing/bench";
+import { canTap, clock, sound, tap, tapText } from "../../../../engine";
+import { LONG_FRAME_MS, play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
-import { dismissPopups } from "../../../../testing/exploring";
+import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { clearDots } from "../../../../testing/dots";
 import { followGuide } from "../../../../testing/guided";
 import { mainScreen } from "../../../../testing/mainScreen";
 import { pointedAt } from "../../../../testing/newcomer";
 import { logIn, startGame } from "../../../../testing/startGame";
+import { newEquip } from "../../../../server/player";
 import { standAt } from "../../../../server/player/beginner";
 import { setCustomData } from "../../../../server/player/customData";
 import { eCmdType } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, enumStatus } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { FGUIManager } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { firstSounds } from "../../manager/firstSounds";
 import { furthestExploreEvent, VQNoviceGuideTbl } from "../../tbl";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { mayRise } from "../VQPlayerLevel/levelUpTasks";
@@ -22,6 +24,9 @@ import { VQGuideWaitSquarePlay } from "./executor/VQGuideWaitSquarePlay";
 
 const WHOLE_CHAPTER_MS = 900_000;
 const [BOSS_HEAD, TICKET] = [7630, 201];
+const HOW_IT_BEGAN = 8101;
+/** What is advised for the first boss. */
+const NEEDED_POWER = 16_500;
 const guide = () => VQNoviceGuideCtrl.ins;
 const rowId = () => guide().executor?.guideConfig.id;
 
@@ -39,6 +44,8 @@ test(
     expect([player.data.newTask.curId, mayRise()]).toEqual([1012, true]);
     expect(player.data.bagData.getItemCount(BOSS_HEAD)).toBe(1);
     expect(await clearDots()).toEqual([]);
+    const effects = sound.history.filter((url) => url.includes("/sfx/"));
+    expect(effects.filter((url) => !firstSounds.includes(url))).toEqual([]);
   },
   WHOLE_CHAPTER_MS,
 );
@@ -117,4 +124,42 @@ test("who has not opened the mail with the ten tickets has them where the guide 
   await ask(eCmdType.plazaPrivilegeInfo);
   await until(() => held() === before + 10);
   expect([mail.isGetBonus, VQMailMgr.ins.mailRedCount]).toEqual([enumStatus.yilingqu, 0]);
+});
+
+test("whoever looks into a window first still hears how it all began", async () => {
+  await startGame({ player: "created", guided: true });
+  FGUIManager.ins.show(UINameConst.VQRoleView);
+  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQRoleView.uiName));
+  await play(20_000, LONG_FRAME_MS);
+  FGUIManager.ins.closePanel(UINameConst.VQRoleView.uiName);
+  const story = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName));
+  expect(story.dialogGroupId).toBe(HOW_IT_BEGAN);
+});
+
+test("whoever is too weak for the first boss is not led into the fight, but offered what lies in his bag", async () => {
+  await startGame({
+    player: "created",
+    guided: true,
+    chapter: 2,
+    pointsCleared: 20,
+    prepare(player) {
+      setCustomData(player, CustomIndexEm.Tessel, CustomKey.noviceGuideStepId, 70);
+      setCustomData(player, CustomIndexEm.VQOtherGuide, CustomKey.VQOtherGuideRecord, ["27,1"]);
+      for (const { idx } of player.data.equipData.equipPosArr)
+        player.data.bagData.equipArr.push(newEquip(player, 401_020 + idx * 100));
+    },
+  });
+  const { VQBossAppearView, VQDialogView } = UINameConst;
+  await untilRest();
+  tap((await mainScreen()).main.ui.m_midBtns.m_tanbao);
+  const boss = await until(() => {
+    FGUIManager.ins.getActivePanel(VQDialogView.uiName)?.onClickSkip();
+    return FGUIManager.ins.getActivePanel(VQBossAppearView.uiName);
+  });
+  await play(2000);
+  expect(pointedAt()).toBeUndefined();
+  DC.selfVo.combatPower = NEEDED_POWER;
+  expect(await until(pointedAt)).toBe(boss.ui.m_btn_fight);
+  boss.close();
+  await until("穿上");
 });

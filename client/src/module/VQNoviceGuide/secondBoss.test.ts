@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tapText } from "../../../../engine";
+import { placeOfText, tapText } from "../../../../engine";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { clearDots } from "../../../../testing/dots";
@@ -27,6 +27,8 @@ const FOX = 10301;
 const TASK = 1013;
 const STEPS_DONE = 80;
 const TO_CAMP = 12;
+const LETTER_BOX = 14;
+const CAMP_STORY = 8102;
 const OUT_OF_CAMP = 87;
 const BACK_TO_EXPLORING = 18;
 
@@ -78,12 +80,32 @@ test.each([
     await until(() => (dismissPopups(), pointedAt()));
     expect(VQNoviceGuideCtrl.ins.executor?.guideConfig.id).toBe(TO_CAMP);
 
-    // Afterwards it goes on by itself.
-    tapText("跳过引导");
+    // Behind the last lesson that is due it goes on by itself.
     const event = furthestExploreEvent(player.data);
-    await until(() => (dismissPopups(), furthestExploreEvent(player.data) > event));
+    await until(() => {
+      dismissPopups();
+      if (placeOfText("跳过引导")) tapText("跳过引导");
+      return furthestExploreEvent(player.data) > event;
+    });
   },
 );
+
+test("a line that breaks under the finger on the letter box leaves the lesson as it was", async () => {
+  const { network } = await startChapter();
+  const rowId = () => VQNoviceGuideCtrl.ins.executor?.guideConfig.id;
+  await followGuide(() => !!pointedAt() && rowId() === LETTER_BOX);
+  network.cut();
+  await play(5000, LONG_FRAME_MS);
+  expect([rowId(), !!pointedAt()]).toEqual([LETTER_BOX, true]);
+});
+
+test("who skips the finger on the camp is still told who lives there", async () => {
+  await startChapter();
+  await until(() => (dismissPopups(), pointedAt()));
+  tapText("跳过引导");
+  const story = () => FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName);
+  expect((await until(story)).dialogGroupId).toBe(CAMP_STORY);
+});
 
 test("who has emptied his letter box is led to the camp and back, and not to the box", async () => {
   const { player } = await startChapter();

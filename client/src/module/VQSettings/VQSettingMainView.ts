@@ -66,9 +66,10 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
     if (!GIFT_CODE.test(code)) return FloatEffect.upItems("不能含有特殊字符");
     this.msgLock.addLock();
     const request = ActivationCodeC2GS.with({ code });
+    const letters = countLetters();
     askRecord(this, request, { answer: ActivationCodeC2GS }, () => {
       if (input.text.trim() === code) input.text = "";
-      FloatEffect.upItems("口令对了");
+      FloatEffect.upItems(countLetters() > letters ? "口令对了，礼物在信箱里" : "口令对了");
     });
   }
 
@@ -113,3 +114,5 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
     this.ui.m_deletion.until(deletesAt);
   }
 }
+
+const countLetters = (): number => DC.selfVo.mailData.mailArr.length;

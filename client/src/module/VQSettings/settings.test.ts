@@ -43,7 +43,7 @@ test("a gift code is checked, and pays once", async () => {
     ["nothing", "兑换码无效"],
     [" tanbao888 ", "恭喜获得"],
     ["TANBAO888", "兑换码已用过"],
-    ["qing", "口令对了"],
+    ["qing", "口令对了，礼物在信箱里"],
   ]) {
     view.ui.m_input_exchange.text = code;
     view.onClickExchange();

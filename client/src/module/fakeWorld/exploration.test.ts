@@ -211,6 +211,22 @@ test("during another fight auto exploration reports without its scene, which the
   await until(() => point() === 20_006 && world().isWorldLoaded);
 });
 
+test("behind a fight it goes on up to the next story, and past it for who is away: he hears it when he is back", async () => {
+  const { autoButton, player } = await start(at(4, 4));
+  tap(autoButton);
+  await play(300);
+  E.ins.event(EventName.VQ_FG_FIGHT_BEGIN, { type: eTeamtype.mainLevel });
+  await play(20_000);
+  expect(lineOf(player).curExploreEventId).toBe(4006);
+  stage.input.lastTouchTime = -Infinity;
+  await until(() => lineOf(player).curExploreEventId > 4006);
+  stage.input.press(5, 5);
+  stage.input.cancel();
+  E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
+  const { uiName } = UINameConst.VQDialogView;
+  await until(() => FGUIManager.ins.getActivePanel(uiName)?.dialogGroupId === 104_006);
+});
+
 test("the scene that comes back waits for a report under way, and plays no point twice", async () => {
   const { autoButton, network, player } = await start(at(20, 1));
   tap(autoButton);

@@ -1,20 +1,21 @@
 import { clock, timer } from "../../../../../engine/core";
+import { GuideStepType, PopupType } from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import type { VQNoviceGuideTbl } from "../../../tbl";
-import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import { GUIDE_FLAG, VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import { DialogCtrl } from "../../VQDialog/DialogCtrl";
 import { VQGuideScene } from "../../VQGuide/VQGuideScene";
 import { findScreen } from "../data/guideScreens";
 import { type RunningGuide, VQNoviceGuideData } from "../data/VQNoviceGuideData";
 import { GUIDE_STATE_FLAG, type VQGuideExecutor } from "../executor/VQGuideExecutor";
 
-const PAUSE_FLAG = "VQNoviceGuide";
 /** No event tells of all that a trigger waits for: a popup's end, the hero's last stride. */
 const UPDATE_MS = 200;
-/** Its control can be tapped so long after what lay over it has gone. */
+/** Its control can be tapped so long after what lay over it has gone, or after the lesson's last finger. */
 const CLEARING_MS = 1000;
 
 /** Walks the steps of one guide type, a row at a time, with the following row loading ahead. */
@@ -34,6 +35,10 @@ export abstract class GuideLoop implements RunningGuide {
   private isMasking = false;
   /** When the row last was due, and something in its way. */
   private dueMs = -Infinity;
+  /** Since when the row's trigger holds. */
+  private triggeredMs: number | undefined = undefined;
+  /** When a row of this lesson last gave way to the next. */
+  private nextMs = -Infinity;
 
   constructor(protected readonly _type: number) {}
 
@@ -44,6 +49,10 @@ export abstract class GuideLoop implements RunningGuide {
 
   get isLeading(): boolean {
     return this.canGuide;
+  }
+
+  get isUnderWay(): boolean {
+    return this.canGuide || clock.elapsed - this.nextMs < CLEARING_MS;
   }
 
   /** Starts with the step after the stored one. */
@@ -68,9 +77,11 @@ export abstract class GuideLoop implements RunningGuide {
     this.executor = this.nextExecutor ?? this.prepare(row);
     this.nextExecutor = undefined;
     this.canGuide = false;
+    this.nextMs = this.index > 0 ? clock.elapsed : -Infinity;
     this.closeMask();
     this._scene.wait(row.sceneName);
     this.checkTrigger();
+    this.makeRoom();
     if (!this.canGuide) this.resumeAutoExplore();
   }
 
@@ -128,16 +139,31 @@ export abstract class GuideLoop implements RunningGuide {
     this._refreshNextExecutor();
   }
 
-  /** The skip button ends the whole step. */
+  /** The skip button ends the whole step. What would have been told on the way still is. */
   _onSkipGuide(row: VQNoviceGuideTbl): void {
     const { executor } = this;
     if (row.guidance_type !== this._type || row.id !== executor?.guideConfig.id) return;
+    for (const { novice_type, novice_value } of this.guideDataArr.slice(this.index))
+      if (novice_type === GuideStepType.SimpleDialog) tellStory(Number(novice_value[0]));
     this.index = this.guideDataArr.length;
     this.nextExecutor = undefined;
     this._refreshNextExecutor();
     // The step's recording row may be a later one: a skipped step must not return with a restart.
     if (this.guideDataArr.some(({ recordStep }) => recordStep === 1)) this.storeStep(this.stepId);
     executor.finish();
+  }
+
+  /** From one automatic step to the next there is no rest in which a row could begin. */
+  makeRoom(): void {
+    const { executor } = this;
+    const isWaiting = !!executor && !executor.isInited && VQAutoExploreMgr.ins.isOpen;
+    if (isWaiting && VQNoviceGuideData.isDueLater(executor.guideConfig, this.keepsPlace))
+      this.dueMs = clock.elapsed;
+    const isTriggered = isWaiting && VQNoviceGuideData.isTriggered(executor.guideConfig);
+    this.triggeredMs = isTriggered ? (this.triggeredMs ?? clock.elapsed) : undefined;
+    const sinceMs = Math.max(this.dueMs, this.nextMs, this.triggeredMs ?? -Infinity);
+    const isDue = isWaiting && clock.elapsed - sinceMs < CLEARING_MS;
+    VQAutoExploreMgr.ins.setPause(isDue, `${GUIDE_FLAG}${this._type}`);
   }
 
   protected abstract _getCurStepId(): number;
@@ -147,7 +173,7 @@ export abstract class GuideLoop implements RunningGuide {
   protected _update(): void {
     if (this.canGuide && this.executor?.isMissed) this.waitAgain(this.executor);
     this.checkTrigger();
-    // The pause ends with the finger, which may only have made way to a popup.
+    // He may have switched it on meanwhile.
     if (this.executor?.isInited && !this.executor.isCompleted) this.holdAutoExplore();
     this.makeRoom();
   }
@@ -238,24 +264,20 @@ export abstract class GuideLoop implements RunningGuide {
     this.isMasking = false;
   }
 
-  /** From one automatic step to the next there is no rest in which a row could begin. */
-  private makeRoom(): void {
-    const { executor } = this;
-    const isWaiting = !!executor && !executor.isInited && VQAutoExploreMgr.ins.isOpen;
-    if (isWaiting && VQNoviceGuideData.isDueLater(executor.guideConfig, this.keepsPlace))
-      this.dueMs = clock.elapsed;
-    const isDue = isWaiting && clock.elapsed - this.dueMs < CLEARING_MS;
-    VQAutoExploreMgr.ins.setPause(isDue, `${PAUSE_FLAG}${this._type}`);
-  }
-
   private holdAutoExplore(): void {
     if (!VQAutoExploreMgr.ins.isOpen) return;
-    VQAutoExploreMgr.ins.setPause(true, PAUSE_FLAG);
+    VQAutoExploreMgr.ins.setPause(true, GUIDE_FLAG);
     this.autoExploreIsStop = true;
   }
 
   private resumeAutoExplore(): void {
-    if (this.autoExploreIsStop) VQAutoExploreMgr.ins.setPause(false, PAUSE_FLAG);
+    if (this.autoExploreIsStop) VQAutoExploreMgr.ins.setPause(false, GUIDE_FLAG);
     this.autoExploreIsStop = false;
   }
+}
+
+/** Ahead of the next lesson, which waits for its end. */
+function tellStory(groupId: number): void {
+  DialogCtrl.ins.owe(groupId);
+  E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, groupId]);
 }

@@ -39,6 +39,16 @@ export class VQNoviceGuideCtrl extends GuideLoop {
     return true;
   }
 
+  /** Of any guide a lesson is under way: nothing may fall over what it points at. */
+  get isTeaching(): boolean {
+    return [...VQNoviceGuideData.running].some((guide) => guide.isUnderWay);
+  }
+
+  /** See `VQNoviceGuideData.makeRoom`. */
+  makeRoomForAll(): void {
+    VQNoviceGuideData.makeRoom();
+  }
+
   init(): void {
     VQNoviceGuideData.init();
     E.ins.once(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.startGuide);

@@ -22,7 +22,11 @@ interface GuideSteps {
 export interface RunningGuide {
   /** It has the player: no other guide may begin a row. */
   readonly isLeading: boolean;
+  /** The same, also between two fingers of one lesson. */
+  readonly isUnderWay: boolean;
   checkTrigger(dialogGroupId?: number): void;
+  /** Holds the automatic exploration back for a row that is due. */
+  makeRoom(): void;
 }
 
 const executors: Record<GuideStepType, new () => VQGuideExecutor> = {
@@ -122,17 +126,28 @@ export class VQNoviceGuideData {
    * Its trigger holds, and only the hero's step or another guide is still in its way, or, `anywhere`,
    * what the player looks at.
    */
-  static isDueLater({ trigger_value, sceneName }: VQNoviceGuideTbl, anywhere: boolean): boolean {
-    const [kind, param] = trigger_value;
-    const { endedDialogs } = single(GuideState);
-    if (!kind || !holdsCondition(Number(kind), param, endedDialogs)) return false;
+  static isDueLater(row: VQNoviceGuideTbl, anywhere: boolean): boolean {
+    if (!VQNoviceGuideData.isTriggered(row)) return false;
+    const { sceneName } = row;
     const { isTaken } = VQNoviceGuideData;
     return (isTaken || !liesFree(sceneName)) && (anywhere || isOnTop(sceneName));
+  }
+
+  /** What it waits for has come about, wherever the player is. */
+  static isTriggered({ trigger_value: [kind, param] }: VQNoviceGuideTbl): boolean {
+    return !!kind && holdsCondition(Number(kind), param, single(GuideState).endedDialogs);
   }
 
   /** Running guides test their triggers again; a story dialog names the group that has ended. */
   static checkTrigger(this: void, dialogGroupId?: number): void {
     for (const guide of Array.from(VQNoviceGuideData.running)) guide.checkTrigger(dialogGroupId);
+  }
+
+  /** Before a step: a lesson that has come due with the last one begins, or is waited for. */
+  static makeRoom(): void {
+    // The row that leads may be about to end with this very tap.
+    if (!VQNoviceGuideData.isTaken) VQNoviceGuideData.checkTrigger();
+    for (const guide of Array.from(VQNoviceGuideData.running)) guide.makeRoom();
   }
 
   static getExecutor(kind: GuideStepType, guideType: number): VQGuideExecutor {

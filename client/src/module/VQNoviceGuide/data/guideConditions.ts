@@ -2,7 +2,7 @@ import { CustomIndexEm, CustomKey, GuideTriggerType } from "../../../../message/
 import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
-import { furthestExploreEvent } from "../../../tbl";
+import { furthestExploreEvent, VQMainLevelTbl } from "../../../tbl";
 import { isFunctionOpen } from "../../../tbl/neighbours";
 import { isOnTop } from "./guideScreens";
 import { isNoviceStepComplete } from "./guideProgress";
@@ -46,6 +46,12 @@ export function holdsCondition(
       return record.equipData.equipPosArr.filter((slot) => slot.equArr.length > 0).length >= value;
     case GuideTriggerType.Title:
       return record.cLv >= value;
+    case GuideTriggerType.StrongEnough:
+      // Only there: a lesson that is due elsewhere keeps the exploration waiting.
+      return (
+        isOnTop(UINameConst.VQBossAppearView.uiName) &&
+        record.combatPower >= (VQMainLevelTbl.getCfg(value)?.needFight ?? 0)
+      );
   }
 }
 

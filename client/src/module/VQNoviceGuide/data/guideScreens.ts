@@ -11,6 +11,7 @@ import {
 } from "../../../../../engine";
 import { GameSocketManager } from "../../../../loginmodule/manager/GameSocketManager";
 import { TabButton } from "../../../../res/ui/VQCommon";
+import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { FGUIManager, type FUIBase, UINameConst } from "../../../manager/FGUI";
@@ -81,9 +82,13 @@ export function isReachable(target: UIObject): boolean {
   return !target.isDisposed && target.enabled && canTap(target);
 }
 
-/** A tap on it is not refused: it is neither grey nor a locked tab. */
+/** The explore button: while he explores by himself a tap on it would end that. */
+const STOPS_EXPLORING = "m_tanbao";
+
+/** A tap on it is not refused, as one on a grey control or a locked tab is, and ends nothing. */
 export function isOfUse(target: UIObject): boolean {
-  return !target.grayed && !(target instanceof TabButton && target.isLocked);
+  const stops = target.name === STOPS_EXPLORING && (game.VQAutoExploreMgr?.ins.isOpen ?? false);
+  return !target.grayed && !(target instanceof TabButton && target.isLocked) && !stops;
 }
 
 /** The bottom bar is on top together with the main screen. */

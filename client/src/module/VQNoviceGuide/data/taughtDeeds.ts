@@ -11,7 +11,7 @@ import { DC } from "../../../manager/DataCenter";
 import { UINameConst } from "../../../manager/FGUI";
 import { VQGamePanelTbl, type VQNoviceGuideTbl } from "../../../tbl";
 import { isFunctionOpen } from "../../../tbl/neighbours";
-import { calls } from "../../VQMail/rules";
+import { VQMailMgr } from "../../VQMail/VQMailMgr";
 import { isNoviceStepComplete, storedModuleStep } from "./guideProgress";
 import { findControl, findScreen, isOfUse, membersNamed } from "./guideScreens";
 
@@ -24,7 +24,8 @@ const TICKETS_FOR_TEN = 10;
 
 /** By the lesson's screen: what it is about can be used up elsewhere. */
 const isUsedUp: Record<string, () => boolean> = {
-  [UINameConst.VQMailView.uiName]: () => !DC.selfVo.mailData.mailArr.some(calls),
+  // Not by the record, whose box is empty for a moment when a cut line is up again.
+  [UINameConst.VQMailView.uiName]: () => VQMailMgr.ins.mailRedCount === 0,
   [UINameConst.VQPetLotteryView.uiName]: () => DC.getItemCostNum(TICKET) < TICKETS_FOR_TEN,
 };
 

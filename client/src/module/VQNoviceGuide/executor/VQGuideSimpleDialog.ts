@@ -4,11 +4,14 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
-import { isCalm, isOnTop } from "../data/guideScreens";
+import { noteOwed } from "../../popup/ledger";
+import { findScreen, isCalm, isOnTop } from "../data/guideScreens";
 import { VQGuideExecutor } from "./VQGuideExecutor";
 
 /** Tells a story group through the popup queue, before the row's backdrop if it has one. */
 export class VQGuideSimpleDialog extends VQGuideExecutor {
+  private isTold = false;
+
   private get groupId(): number {
     return Number(this.guideConfig.novice_value[0]);
   }
@@ -46,6 +49,18 @@ export class VQGuideSimpleDialog extends VQGuideExecutor {
     E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [this.groupId, true]]);
   }
 
+  /** It has been swept away, or he has gone on from its screen. */
+  protected override onExit(): void {
+    if (!this.isTold && this.isCompleted)
+      noteOwed([PopupType.VQDialog, this.groupId, this.groupId]);
+  }
+
+  /** A screen that lies under his window is there again when he has looked into that. */
+  protected override keepWaiting(): void {
+    if (findScreen(this.guideConfig.sceneName)) this._lastTime = 0;
+    super.keepWaiting();
+  }
+
   private checkShow(): void {
     if (!this.hasShown && isCalm() && isOnTop(this.guideConfig.sceneName)) this.showDialog();
     if (!this.hasShown) return this.keepWaiting();
@@ -58,6 +73,8 @@ export class VQGuideSimpleDialog extends VQGuideExecutor {
   }
 
   private onDialogEnd(groupId: number): void {
-    if (groupId === this.groupId) this.finish();
+    if (groupId !== this.groupId) return;
+    this.isTold = true;
+    this.finish();
   }
 }

@@ -76,6 +76,12 @@ export class DropMgr {
     tips.show();
   }
 
+  /** Also those that he has let pass: now they would help. */
+  offerHeld(): void {
+    this.waitingEquips = [...DC.getBagData().equipArr];
+    this.onOpenEquipCompareView();
+  }
+
   /** The place of the last fight serves one batch; any other falls before the hero. */
   getDropInitPoint(): PointLike {
     const { lastBattlePos } = objects();

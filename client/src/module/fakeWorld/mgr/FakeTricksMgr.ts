@@ -1,4 +1,4 @@
-import { faults, Handler, timer } from "../../../../../engine";
+import { faults, Handler, insist, timer } from "../../../../../engine";
 import { CustomIndexEm, CustomKey, MainBottomBtnEm } from "../../../../message/enums";
 import type { SharedUserData } from "../../../../message/game/OtherDataGS2C";
 import { type RogueUserData, VQ_RogueEnter_Msg } from "../../../../message/vq/VQRogueMsg";
@@ -10,6 +10,7 @@ import { sendOnce } from "../../../manager/ask";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { giveUpInSilence } from "../../../manager/FGUI/giveUpInSilence";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { single } from "../../../single";
 import { type VQExploreChapterTbl, VQExploreRoomGroupTbl, VQExploreRoomTbl } from "../../../tbl";
@@ -44,13 +45,11 @@ const { BigWorldTinyMap, BigWorldBoom } = FakeTricksTypeEm;
 /** A map that stayed away is asked for again after this; each time after twice as long, up to the limit. */
 const RETRY_MS = { first: 3000, most: 30_000 };
 
-/** Whoever sees no guild map after this goes back to his chapter. */
-const GUILD_MAP_SECONDS = 15;
-
 /** The scenes' scripts, which come when the player first goes there. */
-const diceBoard = () => import("./tricks/FakePlayRichMgr").then((m) => m.FakePlayRichMgr.ins);
+const diceBoard = () =>
+  insist(() => import("./tricks/FakePlayRichMgr")).then((m) => m.FakePlayRichMgr.ins);
 const guildMap = () =>
-  Promise.all([import("./tricks/FakePlaySLGMgr"), Latecomers.ins.come()]).then(
+  Promise.all([insist(() => import("./tricks/FakePlaySLGMgr")), Latecomers.ins.come()]).then(
     ([{ FakePlaySLGMgr }]) => FakePlaySLGMgr.ins,
   );
 
@@ -156,10 +155,8 @@ export class FakeTricksMgr {
   enterGuildTinyWorld(): void {
     this.checkSkipMainBossBattle();
     this.takeOver(GuildTinyWorld);
-    // Counted, since a page that has been away finds the answers still to be heard.
-    let seconds = GUILD_MAP_SECONDS;
-    timer.loop(1000, this.guildWait, () => {
-      if (--seconds > 0) return;
+    // Whoever sees no guild map by then goes back to his chapter.
+    giveUpInSilence(this.guildWait, () => {
       timer.clearAll(this.guildWait);
       this.giveUpGuildWorld();
     });

@@ -31,6 +31,7 @@ import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { DialogCtrl } from "../../VQDialog/DialogCtrl";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { firstEventOf } from "../../VQLevel/rules";
+import { Stories } from "../script/Stories";
 
 declare module "../../../manager/E" {
   interface Payloads {
@@ -74,6 +75,7 @@ export class VQSquareDataMgr {
       .onGranted(eCmdType.squareEventOver, this, this.onSquareEvtOverCBHandler);
     E.ins
       .on(EventName.VQ_EXPLORE_DATA_RECEIVED, this, this.forgetOtherSquare)
+      .on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onStoryEnd)
       .on(EventName.VQ_BG_FIGHT_BEGIN, this, this.onBgFightBegin)
       .on(EventName.VQ_BG_FIGHT_END, this, this.onBgFightEnd)
       .on(EventName.VQ_BG_FIGHT_REMOVE, this, this.onSquareBossBgFightEnd)
@@ -113,6 +115,12 @@ export class VQSquareDataMgr {
   /** How many explorations a boss still leaves to one who has lost to him, or has put him off. */
   get respite(): number {
     return Math.max(0, (DC.getCustomData<number>(...RESPITE_END) ?? 0) - explorations());
+  }
+
+  /** The boss who can be fought has words for the player, who is there and looks elsewhere. */
+  get bossAwaitsPlayer(): boolean {
+    const boss = VqExplorTriggeredBossTbl.getCfg(this.getCanFightBoss()?.id ?? 0);
+    return !!(boss?.frontDialogId ?? boss?.afterDialogId) && Stories.ins.waitsForHim(boss);
   }
 
   getCurAreaIndex(): number {
@@ -217,6 +225,9 @@ export class VQSquareDataMgr {
     if (VQServerCombatMgr2.ins.isFighting(eTeamtype.squareBoss)) return;
     const boss = VqExplorTriggeredBossTbl.getCfg(this.getCanFightBoss()?.id ?? 0);
     if (!boss) return;
+    // He is still on his way out, and has his say first.
+    const isNew = !this.getViewFightBossArr().includes(boss.id);
+    if (isNew && game.FakePlaySquareMgr?.ins.putOffFight()) return;
     // Auto exploration must not walk on behind his back.
     if (this.respite) DC.setCustomData(...RESPITE_END, 0);
     const onFight = (isSeen: boolean) => this.beginFight(isSeen);
@@ -228,7 +239,7 @@ export class VQSquareDataMgr {
   /** For auto exploration, while the player is elsewhere. */
   fightBossUnseen(): void {
     const { uiName } = UINameConst.VQExploreTriggeredBossView;
-    if (!FGUIManager.ins.getActivePanel(uiName)) this.beginFight(false);
+    if (!FGUIManager.ins.getActivePanel(uiName) && !this.bossAwaitsPlayer) this.beginFight(false);
   }
 
   showBossAfterDieDialog(): void {
@@ -291,8 +302,10 @@ export class VQSquareDataMgr {
     this._squareData = record;
     if (!wasWaiting && this.getCanFightBoss()) this.dropLastResult();
     E.ins.event(EventName.VQ_EXPLORE_SQUARE_EVT_DONE);
-    if (record.killBossNum !== before.killBossNum)
-      E.ins.event(EventName.VQ_EXPLORE_SQUARE_BOSS_KILLED);
+    if (record.killBossNum === before.killBossNum) return;
+    // Also if the page is loaded anew before his fight has left the screen.
+    if (this._bossListDialogId) DialogCtrl.ins.owe(this._bossListDialogId);
+    E.ins.event(EventName.VQ_EXPLORE_SQUARE_BOSS_KILLED);
   }
 
   onSquareBossBgFightEnd(info?: FightInfo): void {
@@ -330,6 +343,12 @@ export class VQSquareDataMgr {
     if (this.getViewFightBossArr().includes(bossId)) return;
     this.setViewFightBoss(bossId);
     if (dialogId) this.showSomeDialog(dialogId);
+  }
+
+  /** A boss is known when he has introduced himself: whoever goes before that hears him next time. */
+  private onStoryEnd(dialogId: number): void {
+    const boss = VqExplorTriggeredBossTbl.getAllCfg().find((one) => one.frontDialogId === dialogId);
+    if (boss) this.setViewFightBoss(boss.id);
   }
 
   private onSquareDataCBHandler({ value1: [, text] }: Granted<eCmdType.squareData>): void {

@@ -1,15 +1,22 @@
+import { clock } from "../../../../../engine/core";
 import { FakeTricksTypeEm, PopupType } from "../../../../message/enums";
 import { game } from "../../../game";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
+import { isPlayerThere } from "../../popup/attention";
 import { PopupCtrl } from "../../popup/PopupCtrl";
 import { DialogCtrl } from "../../VQDialog/DialogCtrl";
+import { storyAfter, storyBefore } from "../../VQLevel/rules";
 import { tricks } from "../scope";
 import type { Waits } from "./Waits";
 
 const FINDS = [PopupType.VQGetPet, PopupType.VQGetArtifact, PopupType.CollectionGetNew];
+/** Longer than he stays in any window. Who spends his evening in the guild's world is not kept from exploring. */
+const LONGEST_WAIT_MS = 5 * 60_000;
+/** Whoever waits asks more often than this. */
+const ASKED_AGAIN_MS = 20_000;
 
 /** What has been told in this run. A point that is played again does not tell its story again. */
 export class Stories {
@@ -19,6 +26,12 @@ export class Stories {
 
   private readonly told = new Set<number>();
   private readonly opened = new Set<number>();
+  /** What auto exploration waits to tell, since when, and when it has last asked. */
+  private awaited = { what: undefined as unknown, sinceMs: 0, askedMs: 0 };
+
+  constructor() {
+    E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (ended) => void this.told.add(ended));
+  }
 
   /** Like `tell`, for what follows a deed: the next scene tells it if this one goes before its end. */
   tellAfterDeed(waits: Waits, dialogGroupId: number): Promise<void> {
@@ -37,7 +50,10 @@ export class Stories {
     const isUnearthed = () => !FINDS.some((type) => PopupCtrl.ins.isToCome(type));
     if (!isUnearthed()) await waits.condition(isUnearthed);
     await this.untilSceneIsSeen(waits);
+    // It will be told to nobody.
+    if (!isSeen() || !isPlayerThere()) DialogCtrl.ins.owe(dialogGroupId);
     this.told.add(dialogGroupId);
+    DialogCtrl.ins.tellOwed();
     await waits.listening((owner, done) => {
       E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, owner, (ended) => {
         if (ended === dialogGroupId) done();
@@ -52,17 +68,35 @@ export class Stories {
 
   /**
    * The player may look into a window while his hero walks, or the last popup has led him to one
-   * that is still to come. Auto exploration waits for nobody.
+   * that is still to come. Auto exploration waits as well, but not for somebody who is away.
    */
   async untilSceneIsSeen(waits: Waits): Promise<void> {
     const { HangChook, Square } = FakeTricksTypeEm;
     // Other modes have screens of their own before their scene.
     if (![HangChook, Square].some((mode) => tricks().checkType(mode))) return;
-    const isSeen = () =>
-      game.VQAutoExploreMgr?.ins.isOpen ||
-      (FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName &&
-        FGUIManager.ins.openingUIArr.length === 0);
-    if (!isSeen()) await waits.condition(isSeen);
+    const isOpen = () => game.VQAutoExploreMgr?.ins.isOpen ?? false;
+    const what = {};
+    const mayGoOn = () => isSeen() || (isOpen() && !this.waitsForHim(what));
+    if (!mayGoOn()) await waits.condition(mayGoOn);
+  }
+
+  /** Auto exploration has something to tell him, who is there and looks elsewhere. */
+  waitsForHim(what: unknown): boolean {
+    const now = clock.elapsed;
+    const { sinceMs, askedMs } = this.awaited;
+    const isSameWait = this.awaited.what === what && now - askedMs < ASKED_AGAIN_MS;
+    this.awaited = { what, sinceMs: isSameWait ? sinceMs : now, askedMs: now };
+    return isPlayerThere() && now - this.awaited.sinceMs < LONGEST_WAIT_MS;
+  }
+
+  /** Something is told at this point that he has not heard. */
+  hasNewsAt(eventId: number): boolean {
+    return storiesAt(eventId).some((id) => !this.told.has(id));
+  }
+
+  /** The point has been passed without its scene. */
+  oweThoseAt(eventId: number): void {
+    for (const id of storiesAt(eventId)) this.owe(id);
   }
 
   /** What has been won is still to be shown, or somebody has still something to say. */
@@ -77,3 +111,11 @@ export class Stories {
     return true;
   }
 }
+
+const storiesAt = (eventId: number): number[] =>
+  [storyBefore(eventId), storyAfter(eventId)].filter(Boolean);
+
+/** The exploration lies before him, and nothing is about to cover it. */
+const isSeen = (): boolean =>
+  FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName &&
+  FGUIManager.ins.openingUIArr.length === 0;

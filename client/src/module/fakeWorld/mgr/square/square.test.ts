@@ -1,12 +1,12 @@
 import { expect, test, vi } from "vitest";
-import { canTap, placeOfText, tap, tapText, textsOnScreen } from "../../../../../../engine";
+import { canTap, placeOfText, stage, tap, tapText, textsOnScreen } from "../../../../../../engine";
 import { setUpPlayer } from "../../../../../../server/features/development";
-import { play, until } from "../../../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
 import { battleScreen, openSettlement, skipFight } from "../../../../../../testing/fights";
-import { startOnMainScreen } from "../../../../../../testing/mainScreen";
+import { mainScreen, startOnMainScreen } from "../../../../../../testing/mainScreen";
 import { restartServer } from "../../../../../../testing/server";
-import type { StartOptions } from "../../../../../../testing/startGame";
+import { logIn, type StartOptions } from "../../../../../../testing/startGame";
 import { enterGuildMap } from "../../../../../../testing/walking";
 import { eCmdType } from "../../../../../message/commands";
 import { eTeamtype, FakeTricksTypeEm, FightEndCode } from "../../../../../message/enums";
@@ -44,6 +44,9 @@ function nearestMonster(): number {
   const cells = fights.map((one) => cellOfPos(one.x, one.y));
   return Math.min(...cells.map((cell) => Math.max(Math.abs(cell.x - x), Math.abs(cell.y - y))));
 }
+
+/** Nobody has touched the screen for long. */
+const putPhoneAway = () => (stage.input.lastTouchTime = -Infinity);
 
 /** The groups of the stories that are told to their end from now on. */
 function storiesTold(): number[] {
@@ -113,6 +116,25 @@ test(
   },
   LONG_MS,
 );
+
+test("a boss has his say before he can be challenged, again if the page has gone meanwhile", async () => {
+  const { button, page, server } = await start(TWO_BOSSES);
+  const { VQDialogView, VQExploreTriggeredBossView } = UINameConst;
+  const greeting = () => FGUIManager.ins.getActivePanel(VQDialogView.uiName);
+  tap(button);
+  await until(() => page() === ExploreBtnPage.SquareBoss && canTap(button));
+  tap(button);
+  expect((await until(greeting)).dialogGroupId).toBe(1112);
+  reloadPage(server);
+  await logIn();
+  expect((await until(greeting)).dialogGroupId).toBe(1112);
+  expect(FGUIManager.ins.getPanel(VQExploreTriggeredBossView.uiName)).toBeFalsy();
+  greeting()?.onClickSkip();
+  const main = (await mainScreen()).main.ui.m_midBtns;
+  await until(() => canTap(main.m_tanbao));
+  tap(main.m_tanbao);
+  await until(() => FGUIManager.ins.getActivePanel(VQExploreTriggeredBossView.uiName));
+});
 
 test("a tap while he is shown round the new square is his first step there", async () => {
   const { main } = await startOnMainScreen(MONSTERS_FIRST);
@@ -192,7 +214,7 @@ test(
   LONG_MS,
 );
 
-test("while the player stands in a window or in the camp, they are fought in the background, and not during a guide", async () => {
+test("a boss with something to say waits for who looks elsewhere, but is fought behind the back of who is away, and not during a guide", async () => {
   const { auto } = await start(TWO_BOSSES);
   setAutoFight(true);
   tap(auto);
@@ -200,6 +222,11 @@ test("while the player stands in a window or in the camp, they are fought in the
   for (const [beaten, place] of places.entries()) {
     FGUIManager.ins.createOrOpenPanel2(place);
     await until(() => data().getCanFightBoss());
+    stage.input.press(5, 5);
+    stage.input.cancel();
+    await play(20_000);
+    expect(data().bgFightInfo).toBeNull();
+    putPhoneAway();
     VQAutoExploreMgr.ins.setPause(true, "guide");
     await play(15_000);
     expect(data().bgFightInfo).toBeNull();
@@ -218,6 +245,7 @@ test("in the guild's world too auto exploration beats a square's boss, tells his
   setAutoFight(true);
   tap(auto);
   await enterGuildMap();
+  putPhoneAway();
   await until(() => data().bgFightInfo);
   await until(() => data().squareData?.killBossNum);
   await until(() => data().squareData?.count === 3);
@@ -231,6 +259,7 @@ test("such a fight, which he has not sent there, keeps him from none of his own,
   setAutoFight(true);
   tap(auto);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDailyWantedView);
+  putPhoneAway();
   await until(() => data().bgFightInfo);
   const wanted = FGUIManager.ins.getActivePanel(UINameConst.VQDailyWantedView.uiName);
   wanted?.onFightMonster(1, false);
