@@ -8,9 +8,10 @@ import {
   enumChatType,
   RecruitChannel,
 } from "../../client/message/enums";
+import { whyNoRecruit } from "../../client/src/module/VQTeamBtn/rules";
 import { guildOf } from "../guilds";
 import type { Player } from "../Player";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 import { wholeNumber } from "../requests";
 import { storedClass } from "../state";
 import { postCard } from "./chat/lines";
@@ -101,7 +102,7 @@ export function recruit(
   },
 ): void {
   const { typed, cooldown, line } = asked;
-  if (leader.server.now < lobbyOf(team).recruitedAt + cooldown) refuse("招募太频繁，等会再来吧");
+  refuseIf(whyNoRecruit(lobbyOf(team).recruitedAt, cooldown, leader.server.now));
   const { World, AllServers } = RecruitChannel;
   const channel = CHANNELS[wholeNumber(asked.channel, World, AllServers) as RecruitChannel];
   if (channel === enumChatType.family && !guildOf(leader)) refuse(Refused.NoGuild);

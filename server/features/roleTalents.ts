@@ -23,6 +23,7 @@ import {
   isPreTalentActive,
   SWITCH_COST,
   talentProps,
+  whyNoReset,
 } from "../../client/src/module/VQRoleTalent/rules";
 import {
   VQRoleTalentActivationTbl,
@@ -32,7 +33,7 @@ import {
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { grant, pay, refreshPower, requireFunction, sync } from "../player";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 import { forgetSkills, teachSkill } from "./roleSkills";
 
 const AWAKENED = [SkillPos.Skill2, SkillPos.Skill3, SkillPos.Skill4];
@@ -72,7 +73,7 @@ export function roleTalents(server: GameServer): void {
     const isFirst = talents.roleType === 0;
     if (action === TalentAction.Reset) {
       if (isFirst) refuse(Refused.ConditionUnmet);
-      if (talents.subTalentArr.length === 0) refuse("支节点还没有点过");
+      refuseIf(whyNoReset(talents));
     } else {
       if (!ELEMENTS.includes(element)) refuse(Refused.BadRequest);
       if (action !== (isFirst ? TalentAction.Choose : TalentAction.Switch))

@@ -18,6 +18,8 @@ import type { Command, Push } from "./layout";
 export interface LearningScience {
   id: number;
   time: number;
+  /** The hands that have been lent to it, in whatever guild. */
+  helps?: number;
 }
 
 type DonationCounts = [wonder: number, mirage: number];

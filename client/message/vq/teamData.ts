@@ -50,6 +50,7 @@ export class cTeamInfo {
   isOfficial = false;
   inviteTeamMember = false; // members may invite too
   createTime = 0;
+  publishTime = 0; // when it was last cried out in the chat
   isMatching = false;
 }
 
@@ -70,6 +71,7 @@ export class cTeamChallengeInfo {
   teamLeader = new cTeamChallengeUser();
   pos: string[] = []; // accounts in fighting order
   createTime = 0;
+  publishTime = 0;
   batch = 0; // its server
   applyList: Record<string, number> = {}; // times, by account
   inviteList: Record<string, number> = {};

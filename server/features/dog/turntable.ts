@@ -1,3 +1,4 @@
+import { whyNoWheelGift } from "../../../client/src/module/VQDogHouse/rules";
 import {
   type ItemPair,
   VQPartnerTurntableAddTbl,
@@ -7,7 +8,7 @@ import {
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { drawRow, grant, pay, times } from "../../player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState } from "../../state";
 
 /** `misses`: turns since each kind last came. */
@@ -50,7 +51,7 @@ export function claimMilestone(player: Player, ptAddId: number) {
   const dog = player.data.vq_partner;
   if (ptAddId !== dog.ptAddId) refuse(Refused.Outdated);
   const next = VQPartnerTurntableAddTbl.getNextCfg(dog.ptAddId) ?? refuse(Refused.AlreadyClaimed);
-  if (dog.ptAddNum < next.count) refuse(Refused.ConditionUnmet);
+  refuseIf(whyNoWheelGift(dog));
   dog.ptAddId = next.id;
   dog.ptAddNum -= next.count;
   return grant(player, next.reward);

@@ -13,7 +13,11 @@ import {
 } from "../../../client/message/vq/gambleStone";
 import { auctionOn } from "../../../client/src/module/VQGambleStone/rules/openings";
 import { STAKE } from "../../../client/src/module/VQGambleStoneAuction/rules";
-import { leastBid, nextAuction } from "../../../client/src/module/VQGambleStoneAuction/rules/bids";
+import {
+  leastBid,
+  nextAuction,
+  whyNoStoneBid,
+} from "../../../client/src/module/VQGambleStoneAuction/rules/bids";
 import {
   VQGambleAuctionFakeTbl,
   VQGambleAuctionTbl,
@@ -26,7 +30,7 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { count, countSpent, deposit, requireFunction } from "../../player";
 import { hasEarnedFunction } from "../../player/functions";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 import { stateOf } from "../../state";
 import { keepPace } from "../chat/pace";
@@ -211,12 +215,10 @@ const bid: CommandHandler<eCmdType.ga_auction> = (player, [price], [stoneId]) =>
   const { whole, row } = stone;
   const { username } = player;
   if (stone.isSold || server.now >= whole.eT) refuse("这块已经落槌了");
-  if (whole.username === username) refuse("你已是最高出价");
+  const stones = yardOf(server).stones.map((one) => one.whole);
+  refuseIf(whyNoStoneBid(whole.username, username, stones));
   wholeNumber(price, 1, row.max_price);
   if (price < leastBid(whole, row)) refuse(Refused.PriceChanged);
-  const { max_auction_number: most } = auctionSettings();
-  const held = yardOf(server).stones.filter((one) => one.whole.username === username).length;
-  if (held >= most) refuse(`一场最多拍${most}块，先看看手里的`);
   const inv = deposit(player, [[STAKE, price]]);
   if (!stone.bidders.includes(username)) stone.bidders.push(username);
   place(server, stone, username, price);

@@ -6,11 +6,11 @@ import {
 import { GuildRight, hasRight } from "../../../client/src/module/VQGuild/rules/rights";
 import {
   fightersIn,
-  isLocked,
   MATCH_DAYS,
   placesIn,
   stageAt,
   whyClosed,
+  whyLocked,
 } from "../../../client/src/module/VQGuildGVG/rules";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, onMemberLeave, positionOf, requireGuild } from "../../guilds";
@@ -162,9 +162,7 @@ function requireLineup(guild: Guild): string[] {
   const { server, id } = guild;
   const week = weekOf(server);
   if (!groupOf(week, id)) refuse(Refused.TooEarly);
-  const stage = stageAt(server.now);
-  if (stage === Stage.Award3) refuse("这周喊完了，下周再上场");
-  if (isLocked(stage)) refuse("正喊着呢，等今天喊完再说");
+  refuseIf(whyLocked(stageAt(server.now)));
   return (week.lineups[id] ??= []);
 }
 

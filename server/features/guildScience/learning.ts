@@ -8,13 +8,14 @@ import {
   ScienceEffect,
   scienceEffect,
   scienceProps,
+  whyNoHelp,
 } from "../../../client/src/module/VQGuildTechnology/rules";
 import { VQGuildScienceTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, onMemberJoin, onMemberLeave, requireGuild } from "../../guilds";
 import { pay } from "../../player";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState } from "../../state";
 import { setGuildProps } from "../guild/attributes";
 import { askForHelp, endHelp, findHelp, onHelped } from "../guildHelp/requests";
@@ -23,8 +24,6 @@ import { researchOf } from "./research";
 export const learnerOf = playerState("guildScienceLearner", () => ({
   learned: [] as string[],
   learning: [] as LearningScience[],
-  /** The hands that have been lent to what he learns now, in whatever guild. */
-  helps: 0,
 }));
 
 /** What his sciences improve of that kind, while he has a guild. */
@@ -48,7 +47,7 @@ export function learning(server: GameServer): void {
     const running = learnerOf(owner).learning.find(({ id }) => `${id}` === str);
     const row = VQGuildScienceTbl.getCfg(Number(str));
     if (!running || !row) return;
-    learnerOf(owner).helps++;
+    running.helps = (running.helps ?? 0) + 1;
     running.time -= row.help_time + scienceBonus(helper, ScienceEffect.HelpSeconds);
     owner.push(eCmdType.unionScienceByHelp, { texts: [toJson(running)] });
     finish(server, running.time, owner.username);
@@ -70,22 +69,19 @@ const study: CommandHandler<eCmdType.unionScienceStudy> = (player, [id]) => {
   player.send(pay(player, row.learn_cost));
   const learned = { id, time: server.now + row.learn_time };
   held.learning.push(learned);
-  held.helps = 0;
   finish(server, learned.time, player.username);
   return { texts: [toJson(learned)] };
 };
 
 const help: CommandHandler<eCmdType.unionScienceHelp> = (player, [id]) => {
   requireGuild(player);
-  const { learning, helps } = learnerOf(player);
-  const running = learning.find((one) => one.id === id);
+  const running = learnerOf(player).learning.find((one) => one.id === id);
   const row = VQGuildScienceTbl.getCfg(id);
   if (!running || !row) refuse(Refused.Outdated);
-  const left = row.help_count - helps;
-  if (left <= 0) refuse("能搭的手都搭过了，剩下的自己学");
-  if (findHelp(player, eUnionHelp.science, `${id}`)) refuse(Refused.AlreadyHelped);
+  refuseIf(whyNoHelp(running, findHelp(player, eUnionHelp.science, `${id}`) !== undefined));
   const seconds = running.time - player.server.now;
-  askForHelp(player, eUnionHelp.science, `${id}`, { count: left, seconds });
+  const count = row.help_count - (running.helps ?? 0);
+  askForHelp(player, eUnionHelp.science, `${id}`, { count, seconds });
   return {};
 };
 

@@ -341,6 +341,7 @@ export function infoOf(server: GameServer, room: Room): cTeamInfo {
   });
   return Object.assign(new cTeamInfo(), {
     ...{ GUID, type, mainland, fightType, createTime },
+    publishTime: lobbyOf(room).recruitedAt,
     teamMembers: users.filter(({ username }) => username !== leader),
     teamLeader: users.find(({ username }) => username === leader),
     doubleUser: room.run?.doubleUser || room.doubleUser,

@@ -91,12 +91,12 @@ export function enterTeam(server: GameServer, team: Team, username: string): voi
 
 export function infoOf(server: GameServer, team: Team): cTeamChallengeInfo {
   const { GUID, pos, createTime, batch } = team;
-  const { applications, invitations } = lobbyOf(team);
+  const { applications, invitations, recruitedAt: publishTime } = lobbyOf(team);
   const [teamLeader, ...teamMembers] = team.members.map((username) =>
     userOf(server, username, team.columns[username]),
   );
   const shared = {
-    ...{ GUID, pos, createTime, batch },
+    ...{ GUID, pos, createTime, batch, publishTime },
     applyList: Object.fromEntries(applications),
     inviteList: Object.fromEntries(invitations),
   };

@@ -8,6 +8,7 @@ import {
   APPLICATION_SECONDS,
   INVITATION_SECONDS,
 } from "../../../client/src/module/VQTeamChallenge/rules/letters";
+import { whyTeamsStand } from "../../../client/src/module/VQTeamChallenge/rules/season";
 import {
   VQPetTbl,
   VQTeamChallengeChatTbl,
@@ -17,7 +18,7 @@ import {
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { distinctIn, entryAt, wholeNumber } from "../../requests";
 import { playerState, transientState } from "../../state";
 import { takeBackCalls } from "../chat/lines";
@@ -104,7 +105,7 @@ export function challengeTeams(server: GameServer): void {
   /** While the lists are open. */
   const whileSigning: typeof server.onCommand = (command, handler) =>
     onOpen(command, (player, ...request) => {
-      if (statusNow(server) !== SignUp) refuse("这会儿不能改队伍，报名阶段再来");
+      refuseIf(whyTeamsStand(server.now));
       return handler(player, ...request);
     });
 

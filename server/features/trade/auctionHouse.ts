@@ -1,4 +1,4 @@
-import { termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
+import { termsOf, whyNoBid } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   AuctionAction,
@@ -17,7 +17,7 @@ import { clamp } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { book, pay, requireFunction } from "../../player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { distinctIn, objectIn, wholeNumber } from "../../requests";
 import { roomOf } from "./AuctionRoom";
 import { alertResidents } from "./bidders";
@@ -113,7 +113,7 @@ const bid: CommandHandler<eCmdType.ac_auction> = (player, [price], [guid]) => {
   const { server } = player;
   const lot = lotFor(player, guid);
   if (lot.seller === player.data.username) refuse(Refused.NoRight);
-  if (lot.leader === player.username) refuse("你已是最高出价");
+  refuseIf(whyNoBid(lot.leader, player.username));
   const top = termsOf(lot.goods)?.final_price ?? lot.price;
   if (wholeNumber(price, 1) < lot.leastBid) refuse(Refused.PriceChanged);
   const stake = roomOf(server).bid(lot, player, Math.min(price, top));

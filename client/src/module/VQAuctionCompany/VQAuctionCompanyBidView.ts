@@ -5,14 +5,14 @@ import { UI_VQAuctionCompanyBidView } from "../../../res/ui/VQAuctionCompany";
 import { ask } from "../../manager/ask";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQAuctionCompanySettingTbl as Settings } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showGoods } from "./lotRow";
-import { leastBid, termsOf } from "./rules";
+import { leastBid, termsOf, whyNoBid } from "./rules";
 import { PriceField } from "./steppers";
 
 /** Bids on a lot, or notes the price at which the player wants to be told. */
@@ -45,7 +45,8 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     ui.m_startIcon.url = ui.m_leastIcon.url = icon;
     this.price.showCurrency(Settings.auction_currency);
     ui.m_btn_cancel.onClick(this, this.onClosePanel);
-    ui.m_btn_bid.onClick(this, this.bid);
+    const whyNot = () => whyNoBid(this.lot?.username ?? "", DC.selfVo.username);
+    offer(this, ui.m_btn_bid, whyNot, this.bid);
     ui.m_btn_heart.onClick(this, this.setHeart);
   }
 
@@ -106,7 +107,6 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     const { lot, guid } = this;
     const price = this.price.value;
     if (!lot) return;
-    if (lot.username === DC.selfVo.username) return FloatEffect.upItems("你已是最高出价");
     if (price < leastBid(lot)) return FloatEffect.upItems(`至少出${leastBid(lot)}`);
     if (DC.chkItemCostEnough([[Settings.auction_currency ?? "", price]]))
       ask(DC, eCmdType.ac_auction, { value: [price], strvalue: [guid], about: guid });

@@ -54,6 +54,10 @@ export function leastBid(lot: { ag: AuctionGoods; buyNum: number; username: stri
   return Math.min(least, termsOf(lot.ag)?.final_price ?? lot.buyNum);
 }
 
+/** Who leads waits until another passes him. */
+export const whyNoBid = (leader: string, bidder: string): string | undefined =>
+  leader === bidder ? "你已是最高出价" : undefined;
+
 /** What the house keeps of a sale, by the income of the month so far. */
 export const feeRow = (income: number): VQAuctionCompanyHandFeeTbl | undefined =>
   VQAuctionCompanyHandFeeTbl.getAllCfg().findLast(({ interval }) => interval[0] <= income);

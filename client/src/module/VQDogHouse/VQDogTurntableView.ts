@@ -6,18 +6,17 @@ import { UI_VQDogTurntableView, type WheelSlot } from "../../../res/ui/VQDogHous
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQPartnerTurntableAddTbl, VQPartnerTurntableTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { LocalUtil } from "../../utils/LocalUtil";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showWay } from "../kit/showWay";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { MULTI_DRAW } from "./rules";
+import { MULTI_DRAW, whyNoWheelGift } from "./rules";
 import { type DogReply, inventoryOf, VQDogNet } from "./VQDogNet";
 import { turnCost, costText } from "./turnCost";
 
@@ -57,7 +56,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     ui.m_btn_close.onClick(this, this.onClosePanel);
     ui.m_btn_one.onClick(this, () => this.draw(0));
     ui.m_btn_ten.onClick(this, () => this.draw(1));
-    ui.m_box.onClick(this, this.onMilestone);
+    offer(this, ui.m_box, whyNoGift, this.onMilestone);
     ui.m_skip.selected = LocalUtil.getAnyLocal<boolean>(SKIP_KEY) === true;
     ui.m_skip.onChanged(this, () => LocalUtil.setAnyLocal(SKIP_KEY, ui.m_skip.selected));
     ui.m_btn_rate.onClick(this, () =>
@@ -247,22 +246,26 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     const { ui } = this;
     const { ptAddId, ptAddNum } = DC.selfVo.vq_partner;
     const next = VQPartnerTurntableAddTbl.getNextCfg(ptAddId);
-    const isDue = next !== undefined && ptAddNum >= next.count;
-    if (isDue) ui.m_count.text = "礼到了，点箱子领";
-    else ui.m_count.text = next ? `再转${next.count - ptAddNum}次有礼` : "累计礼领完了";
+    const reason = whyNoWheelGift(DC.selfVo.vq_partner);
+    ui.m_count.text = reason ?? "礼到了，点箱子领";
     if (next) ui.m_progress.set({ max: next.count, value: ptAddNum });
-    ui.m_box.m_red.visible = isDue;
+    ui.m_box.m_red.visible = !reason;
   }
 
   private onMilestone(): void {
+    if (this._lock.isLock) return;
     const { ptAddId, ptAddNum } = DC.selfVo.vq_partner;
-    const next = VQPartnerTurntableAddTbl.getNextCfg(ptAddId);
-    if (!next || this._lock.isLock) return;
-    if (ptAddNum < next.count) {
-      const goods = next.reward.map(([key, count]) => `${ItemMgr.getItemName(key)}x${count}`);
-      return FloatEffect.upItems(`转满${next.count}次，有${goods.join("、")}`);
-    }
     VQDogNet.piTurntable(DogWheelAction.Claim, [ptAddId, ptAddNum]);
     this._lock.addLock();
   }
+}
+
+/** Whoever taps the chest too early hears what lies in it. */
+function whyNoGift(): string | undefined {
+  const { vq_partner: dog } = DC.selfVo;
+  const reason = whyNoWheelGift(dog);
+  const goods = VQPartnerTurntableAddTbl.getNextCfg(dog.ptAddId)?.reward.map(
+    ([key, count]) => `${ItemMgr.getItemName(key)}x${count}`,
+  );
+  return reason && goods ? `${reason}：${goods.join("、")}` : reason;
 }

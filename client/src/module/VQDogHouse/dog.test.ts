@@ -485,6 +485,12 @@ test("ten turns of the wheel cost ten tickets, count towards the gift, and are b
   await play(400);
   // Whoever runs out of tickets buys them here.
   expect(wheel.ui.m_top.cells[0].m_add.visible).toBe(true);
+  const said = notices();
+  tap(wheel.ui.m_box);
+  expect([wheel.ui.m_box.grayed, said]).toEqual([
+    true,
+    [expect.stringMatching(/再转3次有礼：.+x/)],
+  ]);
   const purse = () => wheel.ui.m_top.cells[1].m_count.text;
   const before = purse();
   tap(wheel.ui.m_btn_ten);

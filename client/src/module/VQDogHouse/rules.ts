@@ -16,6 +16,7 @@ import {
   VQPartnerInteractMoodTbl,
   VQPartnerInteractSettingTbl,
   VQPartnerInteractShopTbl,
+  VQPartnerTurntableAddTbl,
 } from "../../tbl";
 
 /** The owner's record, or what a visitor knows of it. */
@@ -43,6 +44,16 @@ export const isIll = ({ giTime }: Clocked, now: number): boolean =>
 /** Every so often a friend has a delivery box sent to him, the first one at once. */
 export const isBoxDue = ({ mrTime = 0 }: Pick<DogRecord, "mrTime">, now: number): boolean =>
   mrTime === 0 || now > mrTime + dogSettings().pet_mood_time;
+
+/** Why the wheel's next gift has to wait. */
+export function whyNoWheelGift({
+  ptAddId,
+  ptAddNum,
+}: Pick<OwnDog, "ptAddId" | "ptAddNum">): string | undefined {
+  const next = VQPartnerTurntableAddTbl.getNextCfg(ptAddId);
+  if (!next) return "累计礼领完了";
+  return ptAddNum < next.count ? `再转${next.count - ptAddNum}次有礼` : undefined;
+}
 
 /** The better his mood, the closer a kindness brings him. */
 export function closenessOf(gain: number, mood: number): number {

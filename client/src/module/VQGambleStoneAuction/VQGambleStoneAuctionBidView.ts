@@ -6,14 +6,14 @@ import { UI_VQGambleStoneAuctionBidView } from "../../../res/ui/VQGambleStoneAuc
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQGambleAuctionSettingTbl, VQGambleStoneAuctionTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { PriceField } from "../VQAuctionCompany/steppers";
 import { STAKE } from "./rules";
-import { leastBid } from "./rules/bids";
+import { leastBid, whyNoStoneBid } from "./rules/bids";
 import { VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "./VQGambleStoneAuctionNet";
 
@@ -49,7 +49,7 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     });
     this.price.showCurrency(STAKE);
     ui.m_coin.url = ItemMgr.getItemIcon(STAKE);
-    ui.m_btn_bid.onClick(this, this.bid);
+    offer(this, ui.m_btn_bid, this.whyNoBid, this.bid);
     ui.m_btn_heart.onClick(this, this.setHeart);
   }
 
@@ -82,7 +82,6 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     ui.m_leader.text = isOwn ? "你领先" : stone.nickname && `${stone.nickname}领先`;
     ui.m_hint.text =
       stone.heartNum > 0 ? `记下的心理价：${stone.heartNum}` : `至少出${least}，被人超过就退给你`;
-    ui.m_btn_bid.grayed = isOwn;
     this.showHeart();
   }
 
@@ -97,15 +96,15 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     this.ui.m_btn_heart.title = this.forgets ? "不惦记了" : "记心理价";
   }
 
+  private whyNoBid(): string | undefined {
+    const { auctionList } = VQGambleStoneAuctionData.ins;
+    return whyNoStoneBid(this.stone?.username ?? "", DC.selfVo.username, auctionList);
+  }
+
   private bid(): void {
     const { stone } = this;
     if (!stone) return;
     const price = this.price.value;
-    if (stone.username === DC.selfVo.username) return FloatEffect.upItems("你已是最高出价");
-    const { auctionList, settingCfg } = VQGambleStoneAuctionData.ins;
-    const held = auctionList.filter(({ username }) => username === DC.selfVo.username).length;
-    if (held >= settingCfg.max_auction_number)
-      return FloatEffect.upItems(`一场最多拍${held}块，先看看手里的`);
     const least = leastBid(stone, this.row);
     if (price < least) return FloatEffect.upItems(`至少出${least}`);
     if (!DC.chkItemCostEnough([[STAKE, price]])) return;

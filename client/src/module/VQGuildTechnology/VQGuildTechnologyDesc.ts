@@ -1,10 +1,10 @@
 import { timer } from "../../../../engine";
-import { eUnionHelp, GuildScienceUnLockType } from "../../../message/enums";
+import { GuildScienceUnLockType } from "../../../message/enums";
 import { type Condition, UI_VQGuildTechnologyDesc } from "../../../res/ui/VQGuildTechnology";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { type ItemPair, VQGuildScienceTbl, VQGuildSettingTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
@@ -14,7 +14,6 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { effectText } from "./effectText";
 import {
   conditionsOf,
@@ -72,7 +71,8 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     ui.m_btn_recommend.onClick(this, this.onRecommend);
     ui.m_btn_active.onClick(this, this.onActive);
     ui.m_btn_study.onClick(this, this.onStudy);
-    ui.m_btn_help.onClick(this, this.onHelp);
+    const whyNoHelp = () => VQGuildScienceMgr.ins.whyNoHelp(this._realId);
+    offer(this, ui.m_btn_help, whyNoHelp, this.onHelp);
     ui.m_btn_normal.onClick(this, this.onNormalDonate);
     ui.m_btn_diamond.onClick(this, this.onDiamondDonate);
   }
@@ -232,8 +232,6 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
 
   private onHelp(): void {
     if (this.lock.isLock) return;
-    if (VQGuildHelpMgr.ins.getOneByStr(`${this._realId}`, eUnionHelp.science))
-      return FloatEffect.upItems("您已经加速过了");
     VQGuildScienceMgr.ins.guildScienceHelp(this._realId);
     this.lock.addLock();
   }

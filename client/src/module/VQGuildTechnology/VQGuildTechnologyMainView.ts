@@ -1,19 +1,17 @@
 import "./GuildTechnologyIcon";
 import { timer } from "../../../../engine";
-import { eUnionHelp, GuildMemberRank, GuildSkillType } from "../../../message/enums";
+import { GuildMemberRank, GuildSkillType } from "../../../message/enums";
 import { UI_VQGuildTechnologyMainView } from "../../../res/ui/VQGuildTechnology";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQGuildScienceLayoutTbl, VQGuildScienceTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { showLogo } from "../VQGuild/view/showLogo";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -51,7 +49,9 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
       }),
     );
     VQReddotManager.ins.bindReddot(ui.m_head.m_btn_donate.m_red, VQReddotConst.guildDonate);
-    ui.m_learning.m_btn_help.onClick(this, this.onHelp);
+    const { ins } = VQGuildScienceMgr;
+    const whyNoHelp = () => ins.whyNoHelp(ins.selfLearningScience.at(0)?.id ?? 0);
+    offer(this, ui.m_learning.m_btn_help, whyNoHelp, this.onHelp);
     const render = (row: VQGuildScienceLayoutTbl, cell: TechnologyView) => {
       cell.show(row);
       for (const icon of cell.icons) icon.setClick(() => this.openScience(icon.id));
@@ -133,8 +133,6 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
   private onHelp(): void {
     const learning = VQGuildScienceMgr.ins.selfLearningScience.at(0);
     if (this.lock.isLock || !learning) return;
-    if (VQGuildHelpMgr.ins.getOneByStr(`${learning.id}`, eUnionHelp.science))
-      return FloatEffect.upItems("您已经加速过了");
     VQGuildScienceMgr.ins.guildScienceHelp(learning.id);
     this.lock.addLock();
   }

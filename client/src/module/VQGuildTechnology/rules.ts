@@ -1,5 +1,6 @@
 /** The guild's science. The server judges by this, and the screens show it. */
 import { GuildScienceUnLockType } from "../../../message/enums";
+import type { LearningScience } from "../../../message/commands";
 import type { unionScienceItem } from "../../../message/vq/unionWorks";
 import { type AttrPair, VQGuildScienceTbl } from "../../tbl";
 import { sumProps } from "../VQProp/attributes";
@@ -92,6 +93,16 @@ export function goalsOf(
     .filter(({ id, unlock_exp }) => donatedTo(id, donating) < unlock_exp)
     .filter(({ id }) => isOpen(id, guildLevel, unlocked))
     .toSorted((a, b) => Number(isFirst(b)) - Number(isFirst(a)));
+}
+
+/** `isAsked` while a request for it waits in the guild. */
+export function whyNoHelp(
+  { id, helps = 0 }: LearningScience,
+  isAsked: boolean,
+): string | undefined {
+  if (isAsked) return "您已经加速过了";
+  const most = VQGuildScienceTbl.getCfg(id)?.help_count ?? 0;
+  return helps < most ? undefined : "能搭的手都搭过了，剩下的自己学";
 }
 
 type Effect = VQGuildScienceTbl["effect"][number];

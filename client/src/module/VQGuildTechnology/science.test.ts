@@ -102,6 +102,9 @@ test("from the main screen a leader researches, learns with his members' help, i
   expect(said.slice(-2)).toEqual(["已发送到互助列表", "您已经加速过了"]);
   await moveClock(game.server, 200);
   expect(ins.selfLearningScience[0].time).toBe(time - 180);
+  await play(500);
+  tap(ui.m_btn_help);
+  expect([ui.m_btn_help.grayed, said.at(-1)]).toEqual([true, "能搭的手都搭过了，剩下的自己学"]);
 
   const attack = DC.selfVo.propFight.ATK;
   await moveClock(game.server, 2400);

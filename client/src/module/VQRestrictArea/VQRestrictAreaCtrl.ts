@@ -157,15 +157,20 @@ export class VQRestrictAreaCtrl {
   }
 
   /** Shares, requests and answers have one wait together. */
+  whyNoCard(): string | undefined {
+    const passed = ServerTime.serverTime - this.data.lastShareTime;
+    return passed <= SHARE_WAIT_SECONDS ? "发送请求或分享地图信息需要间隔5分钟" : undefined;
+  }
+
   _reqOrShare(layer: number, shareType: RestrictShareKind, parentChatId = ""): boolean {
     const { data } = this;
-    const now = ServerTime.serverTime;
-    if (now - data.lastShareTime <= SHARE_WAIT_SECONDS) {
-      FloatEffect.upItems("发送请求或分享地图信息需要间隔5分钟");
+    const reason = this.whyNoCard();
+    if (reason) {
+      FloatEffect.upItems(reason);
       return false;
     }
     const { lastShareTime } = data;
-    data.lastShareTime = now;
+    data.lastShareTime = ServerTime.serverTime;
     const options = {
       answer: ChatGS2C,
       when: ({ username }: ChatGS2C) => username === DC.selfVo.username,

@@ -13,7 +13,7 @@ import { UIAniEm } from "../../Enum";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { VQMonsterGroupTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -333,14 +333,12 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   }
 
   onClickShare(): void {
-    if (!hasGuild()) return;
     const layer = this.layer;
     const words = `确认请求[color=#00ff00]第${layer + 1}层[/color]的地图分享么？<br>请求后5分钟内不可发送地图分享`;
     askToConfirm(words, () => VQRestrictAreaCtrl.ins.shareMap(layer));
   }
 
   onClickRequest(): void {
-    if (!hasGuild()) return;
     const layer = this.layer;
     const words = `确认请求[color=#00ff00]第${layer + 1}层[/color]的地图请求么？<br>请求后5分钟内不可发送地图请求`;
     askToConfirm(words, () => VQRestrictAreaCtrl.ins.requestMap(layer));
@@ -371,8 +369,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     ui.makeFullScreen();
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_share.onClick(this, this.onClickShare);
-    ui.m_btn_request.onClick(this, this.onClickRequest);
+    offer(this, ui.m_btn_share, whyNoCard, this.onClickShare);
+    offer(this, ui.m_btn_request, whyNoCard, this.onClickRequest);
     ui.m_btn_achieve.onClick(this, this.openAchieve);
     VQReddotManager.ins.bindReddot(ui.m_btn_achieve.m_red, VQReddotConst.playRestrictArea);
     ui.m_btn_left.onClick(this, this.toLeft);
@@ -523,8 +521,7 @@ const pointOf = (index: number): PointLike => ({
 });
 
 /** Maps go through the guild's chat. */
-function hasGuild(): boolean {
-  const isMember = VQGuildMgr.ins.selfGuildInfo !== null;
-  if (!isMember) FloatEffect.upItems("先加入一个探宝团，地图是给团友看的");
-  return isMember;
+function whyNoCard(): string | undefined {
+  if (!VQGuildMgr.ins.inGuild) return "先加入一个探宝团，地图是给团友看的";
+  return VQRestrictAreaCtrl.ins.whyNoCard();
 }

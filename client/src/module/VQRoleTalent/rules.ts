@@ -35,6 +35,9 @@ export function canChooseElement(
   return isAwake || hasAllTokens(fateIdArr);
 }
 
+export const whyNoReset = ({ subTalentArr }: UserRoleTalentData): string | undefined =>
+  subTalentArr.length > 0 ? undefined : "支节点还没有点过";
+
 export function isPreTalentActive(row: VQRoleTalentTbl, talents: UserRoleTalentData): boolean {
   return row.master_node === 0 || activeNodes(talents).includes(row.master_node);
 }

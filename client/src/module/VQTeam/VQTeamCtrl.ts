@@ -30,6 +30,8 @@ export class VQTeamCtrl extends TeamRewards {
       .once(EventName.INIT_SELFSETOVER, this, this.onlogin)
       .once(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.onMainScreen)
       .on(EventName.ENTER_NEW_DAY, this, this.onNewDay)
+      // The town climbs on, and its rewards call.
+      .on(EventName.HOURLY_TIME_SIGNAL, this, () => VQTeamCtrl.rTeamLingjingRankNum())
       .on(EventName.OPEN_CLOSE_PANEL, this, (isOpen, name) => {
         if (name === UINameConst.VQChatView.uiName) VQTeamCtrl.sendChatViewOpenState(isOpen);
       });

@@ -13,6 +13,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { whyNoGuild } from "../VQGuild/whyNoGuild";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
+import { recruitWait, whyNoRecruit } from "./rules";
 
 export type Candidate = Plain<cTeamUserBase2>;
 
@@ -45,10 +46,6 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     return VQTeamTreasureSetTbl.getCfg()?.cross_cd ?? 0;
   }
 
-  protected get mayRecruit(): boolean {
-    return true;
-  }
-
   /** In seconds, until somebody can be asked again. */
   protected get inviteCooldown(): number {
     return VQTeamTreasureSetTbl.getCfg()?.pervate_invation_cd ?? 0;
@@ -56,7 +53,7 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_recruit.onClick(this, this.onRecruitClick);
+    offer(this, ui.m_btn_recruit, this.whyNoRecruit, this.onRecruitClick);
     ui.m_btn_other.onClick(this, this.offerLine);
     offer(this, ui.m_channel1, whyNoGuild);
     // Until the server has answered, nobody knows whether somebody is about.
@@ -83,16 +80,14 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
   }
 
   onRecruitClick(): void {
-    if (this.recruitLeft > 0) return FloatEffect.upItems("招募太频繁，等会再来吧");
     const { text } = this.ui.m_input;
     const offered = this.lineOf(this.lastChatId)?.recruitment;
     this.publish(this.ui.m_channel.selectedIndex, this.lastChatId, text === offered ? "" : text);
   }
 
   updateRecruitTime(): void {
-    const left = this.recruitLeft;
-    const title = left > 0 ? DateUtil.getMS_countdown(left) : "发布招募";
-    this.ui.m_btn_recruit.set({ title, grayed: left > 0 || !this.mayRecruit });
+    const left = recruitWait(this.lastRecruitTime, this.recruitCooldown, ServerTime.serverTime);
+    this.ui.m_btn_recruit.title = left > 0 ? DateUtil.getMS_countdown(left) : "发布招募";
   }
 
   update(): void {
@@ -104,6 +99,10 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     this.updateInviteTimes();
   }
 
+  protected whyNoRecruit(): string | undefined {
+    return whyNoRecruit(this.lastRecruitTime, this.recruitCooldown, ServerTime.serverTime);
+  }
+
   /** Whether one of them is on the list. */
   protected lists(usernames: readonly string[]): boolean {
     return [...this.rows.values()].some(({ username }) => usernames.includes(username));
@@ -111,10 +110,6 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
 
   protected updateInviteTimes(): void {
     for (const [cell, one] of this.rows) this.showInviteTime(one, cell);
-  }
-
-  private get recruitLeft(): number {
-    return this.recruitCooldown - (ServerTime.serverTime - this.lastRecruitTime);
   }
 
   private offerLine(): void {

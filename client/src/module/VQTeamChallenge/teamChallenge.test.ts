@@ -268,13 +268,18 @@ test("a wish to join a leader's team waits for him though his line was cut as it
   const { data } = VQCSTeamCCtrl;
   const GUID = await until(() => data.myTeamGUID);
   const other = setUpPlayer(server, { account: "柳青", cLv: 15, shipGrade: 60 });
+  await ask(eCmdType.teamChallengeRecruit, [0, 1], [""]);
   network.cut();
   server.act(other, eCmdType.teamChallengeApply, [], [GUID]);
   server.moveClock(20);
   // A page that is loaded anew does not know his team yet.
   data.myTeamGUID = undefined;
   data.teamMap.clear();
+  data.lastRecruitTime = 0;
   await until(() => data.applyMeUserTime.has(other.username));
+  FGUIManager.ins.createOrOpenPanel2(VQCSTeamFindMateView);
+  const finder = await opened(VQCSTeamFindMateView);
+  expect(finder.ui.m_btn_recruit.grayed).toBe(true);
   // The letter holds for as long as it lies on his screen.
   await moveClock(server, 15);
   VQCSTeamCCtrl.rIsAgreeApply(other.username, true);

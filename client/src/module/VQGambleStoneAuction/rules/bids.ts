@@ -2,6 +2,7 @@
 import type { GambleAuctionBase } from "../../../../message/vq/gambleStone";
 import { VQGambleAuctionSettingTbl, type VQGambleStoneAuctionTbl } from "../../../tbl";
 import { dayStart, SECONDS_PER_DAY } from "../../../utils/calendar";
+import { whyNoBid } from "../../VQAuctionCompany/rules";
 import { auctionOn } from "../../VQGambleStone/rules/openings";
 
 const DAYS_LOOKED_AHEAD = 14;
@@ -15,6 +16,19 @@ export function leastBid({ username, buyNum }: Bidding, row: Terms): number {
     username ? VQGambleAuctionSettingTbl.getPrice(buyNum) : row.firstprice,
     row.max_price,
   );
+}
+
+/** Besides, nobody may lead for more than so many of the `stones`. */
+export function whyNoStoneBid(
+  leader: string,
+  bidder: string,
+  stones: readonly Pick<Bidding, "username">[],
+): string | undefined {
+  const leads = whyNoBid(leader, bidder);
+  if (leads) return leads;
+  const most = VQGambleAuctionSettingTbl.getCfg()?.max_auction_number ?? 0;
+  const held = stones.filter(({ username }) => username === bidder).length;
+  return held < most ? undefined : `一场最多拍${most}块，先看看手里的`;
 }
 
 /** When the next stones are put up; 0 if none are planned. */

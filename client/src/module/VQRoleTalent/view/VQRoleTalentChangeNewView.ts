@@ -14,7 +14,7 @@ import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { openSkillTip } from "../../VQPet/petLists";
 import { showAwakePoints } from "../awakePoints";
-import { askFor, askReset, RETURNS } from "../confirm";
+import { askFor, offerReset, RETURNS } from "../confirm";
 import { canChooseElement, SWITCH_COST } from "../rules";
 import { VQRoleTalentMgr } from "../VQRoleTalentMgr";
 import { showSkill } from "./showSkill";
@@ -110,10 +110,6 @@ export class VQRoleTalentChangeNewView extends FUIBase<UI_VQRoleTalentChangeNewV
     );
   }
 
-  clickReset(): void {
-    askReset();
-  }
-
   _opera(element: number): void {
     VQRoleTalentMgr.ins.takeElement(element);
   }
@@ -125,7 +121,7 @@ export class VQRoleTalentChangeNewView extends FUIBase<UI_VQRoleTalentChangeNewV
     panel.m_btn_change.onClick(this, this.refresh);
     panel.m_ctr_state.onChanged(this, this.refresh);
     panel.m_btn_opera.onClick(this, this.clickOpera);
-    panel.m_btn_reset.onClick(this, this.clickReset);
+    offerReset(this, panel.m_btn_reset);
     VQCurrencyBar.fill(m_top, this.module);
   }
 

@@ -11,7 +11,7 @@ import { VQRoleTalentTbl } from "../../../tbl";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
-import { askReset } from "../confirm";
+import { offerReset } from "../confirm";
 import { ELEMENT_NAMES } from "../elements";
 import { activeNodes, BRANCH, stageOf } from "../rules";
 import { VQRoleTalentMgr } from "../VQRoleTalentMgr";
@@ -86,7 +86,7 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
       FGUIManager.ins.createOrOpenPanel2(UINameConst.RoleTalentPropView, { destroyOther: false }),
     );
     ui.m_btn_change.onClick(this, () => openElements(false));
-    ui.m_btn_reset.onClick(this, askReset);
+    offerReset(this, ui.m_btn_reset);
     VQReddotManager.ins.bindReddot(ui.m_btn_first.m_red, VQReddotConst.roleTalent);
   }
 

@@ -10,13 +10,14 @@ export class VQTeamFindTeammateView extends MateFinder {
   static override ui = UI_VQTeamFindTeammateView;
 
   protected get lastRecruitTime(): number {
-    return VQTeamCtrl.data.lastRecruitTime;
+    const { data } = VQTeamCtrl;
+    return Math.max(data.lastRecruitTime, data.getRoom()?.publishTime ?? 0);
   }
 
   /** A member may invite where the leader lets him; to cry out is the leader's. */
-  protected override get mayRecruit(): boolean {
+  protected override whyNoRecruit(): string | undefined {
     const { data } = VQTeamCtrl;
-    return data.getRoom() === undefined || data.isLeader();
+    return data.getRoom() && !data.isLeader() ? "只有队长可操作" : super.whyNoRecruit();
   }
 
   override onEnable(): void {

@@ -59,6 +59,12 @@ export function stageAt(now: number): StageTime {
   return stages.find(({ end }) => now < end) ?? last;
 }
 
+/** Teams are made and changed while the lists are open. */
+export const whyTeamsStand = (now: number): string | undefined =>
+  stageAt(now).status === eTeamChallengeStatus.SignUp
+    ? undefined
+    : "这会儿不能改队伍，报名阶段再来";
+
 /**
  * When the fights of a level are decided that have this one's positions for a prize: 32 is the round
  * in which 64 teams fight. The finals give the time of each match by its result node.

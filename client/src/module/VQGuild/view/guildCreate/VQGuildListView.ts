@@ -5,8 +5,13 @@ import { type GuildRow, UI_VQGuildListView } from "../../../../../res/ui/VQGuild
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
-import { FloatEffect } from "../../../floatText/FloatEffect";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  FUIBase,
+  offer,
+  UINameConst,
+} from "../../../../manager/FGUI";
 import { membersAt } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { JoinState, joinStateOf, needsOf, showWayIn } from "../joining";
@@ -37,7 +42,10 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
         showAni: enumWindowAniType.Scale,
       }),
     );
-    ui.m_btn_quick.onClick(this, this.applyToAll);
+    const whyNot = () => (this.openGuilds().length > 0 ? undefined : "能敲的门都敲过了");
+    offer(this, ui.m_btn_quick, whyNot, () =>
+      VQGuildMgr.ins.joinGuild(this.openGuilds().map(({ fId }) => fId)),
+    );
   }
 
   override onEnable(): void {
@@ -100,15 +108,14 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
     );
   }
 
-  private applyToAll(): void {
+  /** Where he can ask to be let in. */
+  private openGuilds(): Plain<cUnionDataList>[] {
     const { combatPower } = DC.selfVo;
-    const open = this.guilds().filter(
+    return this.guilds().filter(
       (guild) =>
         guild.combatLimit <= combatPower &&
         [JoinState.Free, JoinState.ByApplication].includes(joinStateOf(guild)),
     );
-    if (open.length > 0) VQGuildMgr.ins.joinGuild(open.map(({ fId }) => fId));
-    else FloatEffect.upItems("能敲的门都敲过了");
   }
 
   /** The page then shows what a member sees there. */

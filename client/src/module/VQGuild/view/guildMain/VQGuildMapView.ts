@@ -14,6 +14,7 @@ import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, offer, UINameConst } from "../../../../manager/FGUI";
+import { VQGuildWorldCaveSettingTbl } from "../../../../tbl";
 import { PlusUtils } from "../../../../utils/PlusUtils";
 import { Utils } from "../../../../utils/Utils";
 import { showMonsterBySkin } from "../../../../utils/VQViewUtils";
@@ -67,9 +68,10 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
       ui.m_btn_cave,
       () => whyNotEnter(cave.uiName),
       openWindow(cave),
-      (reason) =>
-        (ui.m_btn_cave.title =
-          typeof reason === "object" ? `${caveName}：${reason.closed}` : caveName),
+      (reason) => {
+        const { level_limit } = VQGuildWorldCaveSettingTbl;
+        ui.m_btn_cave.title = reason ? `${caveName}·${level_limit}级` : caveName;
+      },
     );
     ui.m_btn_donate.onClick(this, openDonation);
     ui.m_btn_gifts.onClick(this, openGifts);

@@ -3,16 +3,22 @@ import { UI_VQCSTeamFindMateView } from "../../../../../res/ui/VQTeamChallenge";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { VQTeamChallengeChatTbl } from "../../../../tbl";
+import { ServerTime } from "../../../../utils/ServerTime";
 import { MateFinder } from "../../../VQTeamBtn/MateFinder";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
-import { TeamChallengeStatus } from "../../rules/season";
+import { TeamChallengeStatus, whyTeamsStand } from "../../rules/season";
 
 /** Whom the leader may ask along, and what he has cried out in the chat. */
 export class VQCSTeamFindMateView extends MateFinder {
   static override ui = UI_VQCSTeamFindMateView;
 
   protected get lastRecruitTime(): number {
-    return VQCSTeamCCtrl.data.lastRecruitTime;
+    const { data, myTeam } = VQCSTeamCCtrl;
+    return Math.max(data.lastRecruitTime, myTeam?.publishTime ?? 0);
+  }
+
+  protected override whyNoRecruit(): string | undefined {
+    return whyTeamsStand(ServerTime.serverTime) ?? super.whyNoRecruit();
   }
 
   override onEnable(): void {
