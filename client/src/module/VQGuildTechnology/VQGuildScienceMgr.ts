@@ -1,6 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type LearningScience } from "../../../message/commands";
-import { eUnionHelp, type GuildDonateType } from "../../../message/enums";
+import type { GuildDonateType } from "../../../message/enums";
 import type { unionScienceItem } from "../../../message/vq/unionWorks";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -10,7 +10,6 @@ import { single } from "../../single";
 import { VQGuildScienceTbl, VQGuildSettingTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import {
   donatedTo,
   goalsOf,
@@ -20,7 +19,6 @@ import {
   realIdOf,
   type ScienceEffect,
   scienceEffect,
-  whyNoHelp,
 } from "./rules";
 
 /** What the guild has unlocked, and what the player has learned of it. Ids stand in these lists as texts. */
@@ -104,12 +102,6 @@ export class VQGuildScienceMgr {
   /** The line has something for him to do. */
   calls(id: number): boolean {
     return this.mayStudy(id) || this.mayUnlock(id);
-  }
-
-  whyNoHelp(id: number): string | undefined {
-    const learning = this.getLearning(id);
-    const request = VQGuildHelpMgr.ins.getOneByStr(`${id}`, eUnionHelp.science);
-    return learning && whyNoHelp(learning, request !== undefined);
   }
 
   // Requests. A refusal is shown.

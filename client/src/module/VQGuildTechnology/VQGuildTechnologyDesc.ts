@@ -26,6 +26,7 @@ import {
 } from "./rules";
 import { scienceIcon } from "./scienceIcon";
 import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
+import { whyNoScienceHelp } from "./whyNoScienceHelp";
 
 /** What belongs to the guild has its picture in the kit. */
 const GUILD_GOODS = ["TECHEXP", "GDFUND", "GDEXP"];
@@ -71,8 +72,7 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     ui.m_btn_recommend.onClick(this, this.onRecommend);
     ui.m_btn_active.onClick(this, this.onActive);
     ui.m_btn_study.onClick(this, this.onStudy);
-    const whyNoHelp = () => VQGuildScienceMgr.ins.whyNoHelp(this._realId);
-    offer(this, ui.m_btn_help, whyNoHelp, this.onHelp);
+    offer(this, ui.m_btn_help, () => whyNoScienceHelp(this._realId), this.onHelp);
     ui.m_btn_normal.onClick(this, this.onNormalDonate);
     ui.m_btn_diamond.onClick(this, this.onDiamondDonate);
   }

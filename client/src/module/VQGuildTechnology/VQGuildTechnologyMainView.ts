@@ -20,6 +20,7 @@ import { scienceIcon } from "./scienceIcon";
 import type { TechnologyView } from "./TechnologyView";
 import "./TechnologyView";
 import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
+import { whyNoScienceHelp } from "./whyNoScienceHelp";
 
 /** The guild's plan: two trees of sciences, and what the player learns of them. */
 export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainView> {
@@ -50,7 +51,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     );
     VQReddotManager.ins.bindReddot(ui.m_head.m_btn_donate.m_red, VQReddotConst.guildDonate);
     const { ins } = VQGuildScienceMgr;
-    const whyNoHelp = () => ins.whyNoHelp(ins.selfLearningScience.at(0)?.id ?? 0);
+    const whyNoHelp = () => whyNoScienceHelp(ins.selfLearningScience.at(0)?.id ?? 0);
     offer(this, ui.m_learning.m_btn_help, whyNoHelp, this.onHelp);
     const render = (row: VQGuildScienceLayoutTbl, cell: TechnologyView) => {
       cell.show(row);
