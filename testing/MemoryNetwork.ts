@@ -97,7 +97,7 @@ export class MemoryNetwork {
   }
 
   private answer({ url, body = "" }: HttpRequest): HttpReply {
-    if (!this.isUp) return { ok: false, text: "" };
+    if (!this.isUp) return { ok: false, text: "", isLost: true };
     const address = new URL(url, ORIGIN);
     const file = this.files.get(decodeURI(address.pathname.slice(1)));
     if (file !== undefined) return { ok: true, text: file };

@@ -1,4 +1,5 @@
 import { http } from "../../engine/host/http";
+import { insist } from "../../engine/host/line";
 import { page } from "../../engine/host/page";
 import { LOCAL_CHANNEL } from "../cfg/local";
 import { zvCfg } from "../cfg/zvCfg";
@@ -55,7 +56,7 @@ export const zvgamepreloadjdk = {
   async completeHandler(): Promise<void> {
     loadingPage.start("无尽深空,谁与争锋...");
     try {
-      const { Main } = await import("../loginmodule/login/Main");
+      const { Main } = await insist(() => import("../loginmodule/login/Main"));
       await Main.ins.start();
     } catch (error) {
       loadingPage.fail("灯没点着，点一下再试");

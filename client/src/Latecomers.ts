@@ -1,4 +1,5 @@
 import { callGuarded, EventDispatcher, type EventKey, timer } from "../../engine/core";
+import { insist } from "../../engine/host/line";
 import { breathe } from "../../engine/host/turns";
 import { ANSWERED } from "../loginmodule/manager/GameSocketManager";
 import { MessageBase } from "../message/messageBase";
@@ -42,7 +43,7 @@ export class Latecomers {
 
   private async fetch(): Promise<void> {
     try {
-      const { lateControllers, lastControllers } = await import("./lateControllers");
+      const { lateControllers, lastControllers } = await insist(() => import("./lateControllers"));
       for (const from of this.sources) from.witness = undefined;
       const { lastRegistration } = EventDispatcher;
       for (const start of lateControllers) callGuarded("a late manager", start, null);

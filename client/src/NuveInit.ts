@@ -1,4 +1,4 @@
-import { MetaManager, resources, sound } from "../../engine";
+import { insist, MetaManager, resources, sound } from "../../engine";
 import { inTurns } from "../../engine/host/turns";
 import { Client2GameMsgInit } from "../message/messageBase";
 import { controllers, playerControllers } from "./controllers";
@@ -23,7 +23,7 @@ export class NuveInit {
 
   /** The tables and the record classes, which every manager needs. False when either stays away. */
   static async load(): Promise<boolean> {
-    const hasRecords = Client2GameMsgInit.init().then(
+    const hasRecords = insist(Client2GameMsgInit.init).then(
       () => true,
       () => false,
     );

@@ -130,7 +130,11 @@ export class NuveMain {
     if (stage.canvas) E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, this.awaitLatecomers);
     else await Latecomers.ins.come();
     if (DC.isCreatedPlayer()) await this.enterGame();
-    else await open(UINameConst.VQCreatePlayerView);
+    else {
+      await open(UINameConst.VQCreatePlayerView);
+      // While he chooses his name.
+      void FGUIManager.ins.preload(...this._pkgArr2);
+    }
     UIObject.settleAll();
     await whenDrawn();
   }
@@ -265,7 +269,10 @@ export class NuveMain {
   private async onPlayerCreated(): Promise<void> {
     // The first chapter's title comes with the main screen, when all else is busy.
     void sound.prepare(firstSounds[0]);
-    await untilLoaded(() => FGUIManager.ins.preload(...this._pkgArr2));
+    const windows = FGUIManager.ins;
+    await untilLoaded(() =>
+      windows.awaitLoad(windows.preload(...this._pkgArr2)).catch(() => false),
+    );
     await this.enterGame();
     FGUIManager.ins.closePanel(UINameConst.VQCreatePlayerView.uiName);
   }

@@ -44,7 +44,7 @@ test("late events of a replaced connection never reach the new one", () => {
 
 test("a request that fails on the way answers, not ok", async () => {
   vi.spyOn(http, "transport").mockRejectedValue(new Error("offline"));
-  expect(await http.get("/notice")).toEqual({ ok: false, text: "" });
+  expect(await http.get("/notice")).toEqual({ ok: false, text: "", isLost: true });
 });
 
 test("a slow line brings a long file whole, and one that has fallen silent is given up", async () => {
@@ -70,7 +70,7 @@ test("a slow line brings a long file whole, and one that has fallen silent is gi
   await vi.advanceTimersByTimeAsync(0);
   line?.enqueue(bytes);
   await vi.advanceTimersByTimeAsync(http.patienceMs);
-  expect(await broken).toEqual({ ok: false, text: "" });
+  expect(await broken).toEqual({ ok: false, text: "", isLost: true });
 });
 
 test("what a full storage refuses is logged and lasts for the session", () => {

@@ -1,3 +1,5 @@
+import { line } from "./line";
+
 export interface HttpRequest {
   method: "GET" | "POST";
   url: string;
@@ -8,6 +10,8 @@ export interface HttpRequest {
 export interface HttpReply {
   ok: boolean;
   text: string;
+  /** No answer has come, nor its whole text: another try may bring it. */
+  isLost?: boolean;
 }
 
 export type HttpTransport = (request: HttpRequest) => Promise<HttpReply>;
@@ -32,7 +36,7 @@ async function ask(request: HttpRequest): Promise<HttpReply> {
   try {
     return await http.transport(request);
   } catch {
-    return { ok: false, text: "" };
+    return { ok: false, text: "", isLost: true };
   }
 }
 
@@ -48,6 +52,7 @@ async function fetchTransport({ url, ...init }: HttpRequest): Promise<HttpReply>
     for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
       clearTimeout(deadline);
       deadline = wait();
+      line.arrivals++;
       text += decoder.decode(part.value, { stream: true });
     }
     return { ok: response.ok, text: text + decoder.decode() };

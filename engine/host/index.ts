@@ -1,6 +1,7 @@
 export * from "./device";
 export * from "./frames";
 export * from "./http";
+export * from "./line";
 export * from "./page";
 export * from "./resetHost";
 export * from "./Socket";

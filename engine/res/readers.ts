@@ -81,9 +81,13 @@ function orElse<T>(answer: T | undefined | Promise<T | undefined>, standIn: () =
   return answer ?? standIn();
 }
 
+/** The line has lost the answer. What is missing there, another try doesn't bring either. */
+export class Lost extends Error {}
+
 async function readText(url: string): Promise<string> {
-  const { ok, text } = await http.get(manifest.resolve(url));
-  if (!ok) throw new Error("no answer");
+  const { ok, text, isLost } = await http.get(manifest.resolve(url));
+  if (isLost) throw new Lost("no answer");
+  if (!ok) throw new Error("refused");
   return text;
 }
 

@@ -1,12 +1,13 @@
 // @ownModules: it counts what is held, and other files leave theirs behind.
 import { beforeEach, expect, test, vi } from "vitest";
-import { http } from "../host";
+import { http, line } from "../host";
 import { Atlas, atlas, type Slot } from "./atlas";
 import { manifest, resources, whenDrawn } from ".";
 import { Chance } from "../core";
 
 let asked: string[];
 let failures: number;
+let isLost: boolean;
 
 beforeEach(() => {
   resources.reset();
@@ -14,9 +15,10 @@ beforeEach(() => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
   asked = [];
   failures = 0;
+  isLost = false;
   http.transport = async ({ url }) => {
     asked.push(url);
-    return { ok: failures-- <= 0, text: '{"rows":3}' };
+    return failures-- <= 0 ? { ok: true, text: '{"rows":3}' } : { ok: false, text: "", isLost };
   };
 });
 
@@ -32,12 +34,17 @@ test("two loads of one address are one request, with the manifest's version", as
 });
 
 test.each([
-  { fails: 6, ok: true },
-  { fails: 7, ok: false },
-])("a file that fails $fails times: the batch completes with $ok", async ({ fails, ok }) => {
-  failures = fails;
-  expect(await resources.fetch(["a.json", "drawn.png"])).toBe(ok);
-  expect([asked.length, resources.get("a.json") !== undefined]).toEqual([7, ok]);
+  { how: "refused", fails: 6, ok: true, tries: 7, waitedMs: 0 },
+  { how: "refused", fails: 7, ok: false, tries: 7, waitedMs: 0 },
+  { how: "lost", fails: 4, ok: true, tries: 5, waitedMs: 7500 },
+  { how: "lost", fails: 5, ok: false, tries: 5, waitedMs: 7500 },
+])("a file that is $how $fails times: the batch completes with $ok", async (row) => {
+  failures = row.fails;
+  isLost = row.how === "lost";
+  const pause = vi.spyOn(line, "pause").mockResolvedValue().mockClear();
+  expect(await resources.fetch(["a.json", "drawn.png"])).toBe(row.ok);
+  expect([asked.length, resources.get("a.json") !== undefined]).toEqual([row.tries, row.ok]);
+  expect(pause.mock.calls.reduce((sum, [ms]) => sum + ms, 0)).toBe(row.waitedMs);
   expect(await resources.fetch("a.json")).toBe(true);
 });
 

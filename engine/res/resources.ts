@@ -1,9 +1,10 @@
 import { callGuarded, faults } from "../core";
+import { pauseAfter } from "../host/line";
 import { type AnyPicture, sizeOfPicture, type Still, stillsOf } from "./drawing";
 import { manifest, type Versions } from "./manifest";
 import { track } from "./pending";
 import type { Puppet } from "./puppet";
-import { readers, type ResourceType, type ResourceTypes, spelled, typeOf } from "./readers";
+import { Lost, readers, type ResourceType, type ResourceTypes, spelled, typeOf } from "./readers";
 import { textures } from "./textures";
 
 export type LoadEntry = string | { url: string; type?: ResourceType };
@@ -204,9 +205,12 @@ function request(address: string, asked: ResourceType): Resource {
 
 /** What the painter has at hand is there when this returns. */
 function attempt(resource: Resource, retriesLeft: number): void {
-  const fail = (error: unknown): void => {
+  const fail = async (error: unknown): Promise<void> => {
+    const isLost = error instanceof Lost;
+    const pause = isLost ? pauseAfter(resources.retries - retriesLeft + 1) : undefined;
+    if (pause) await pause;
     if (resource.state !== "loading") return;
-    if (retriesLeft > 0) return attempt(resource, retriesLeft - 1);
+    if (retriesLeft > 0 && (pause || !isLost)) return attempt(resource, retriesLeft - 1);
     console.warn(`${resource.url} cannot be loaded: ${String(error)}`);
     // Forgotten, so that whoever asks next tries again.
     forget(resource);
@@ -222,7 +226,7 @@ function attempt(resource: Resource, retriesLeft: number): void {
   try {
     value = readers[resource.type](resource.url);
   } catch (error) {
-    return fail(error);
+    return void fail(error);
   }
   if (value instanceof Promise) void track(value.then(succeed, fail));
   else succeed(value);

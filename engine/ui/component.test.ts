@@ -2,6 +2,7 @@ import { beforeEach, expect, expectTypeOf, test, vi } from "vitest";
 import { clock, liveCounts, resetCore, timer } from "../core";
 import { NodeEvent } from "../display";
 import { startHeadless } from "../headless";
+import { line } from "../host";
 import {
   column,
   component,
@@ -137,19 +138,15 @@ test("a class sits on a component, also inside another, with the members ready",
   expect(packages.createObject("Test", "Plain")).toBeInstanceOf(Counter);
 });
 
-test("a package is fetched once, a failed one again, and an unknown one is empty", async () => {
-  vi.spyOn(console, "error").mockImplementation(() => {});
+test("a package is fetched once, a lost one again by itself, and an unknown one is empty", async () => {
+  vi.spyOn(line, "pause").mockResolvedValue();
   const fetch = vi.fn().mockRejectedValueOnce(new Error("offline")).mockResolvedValue({});
   packages.addSources({ Far: fetch });
   expect(await Promise.all([packages.load("Far"), packages.load(["Far", "Unknown"])])).toEqual([
-    false,
-    false,
+    true,
+    true,
   ]);
-  expect([
-    await packages.load("Far"),
-    await packages.load("Far"),
-    packages.isLoaded("Unknown"),
-  ]).toEqual([true, true, true]);
+  expect([await packages.load("Far"), packages.isLoaded("Unknown")]).toEqual([true, true]);
   expect(fetch).toHaveBeenCalledTimes(2);
 });
 

@@ -1,3 +1,4 @@
+import { insist } from "../host/line";
 import { UIComponent } from "./UIComponent";
 import type { UIObject } from "./UIObject";
 
@@ -93,7 +94,8 @@ class Packages {
 
   private async fetch(name: string): Promise<boolean> {
     try {
-      await this.sources[name]?.();
+      const source = this.sources[name];
+      if (source) await insist(source);
     } catch (error) {
       console.error(`The UI package ${name} did not load`, error);
       return false;

@@ -3,17 +3,16 @@ import { eCmdType, toJson } from "../../client/message/commands";
 import { enumInvZ7Z8Str, enumStatus, MailAction } from "../../client/message/enums";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
 import { MailMsg, OneMailBase, OneMailData, UserMailList } from "../../client/message/game/MailMsg";
-import { MOST_MAILS } from "../../client/src/module/VQMail/rules";
+import { isDone, MOST_MAILS, whyNoClearing } from "../../client/src/module/VQMail/rules";
 import { VQMailTbl } from "../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { book, deltaOf } from "../player";
 import type { Rewards } from "../player/finds";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { playerState } from "../state";
-import { isToday } from "./days";
 
 const DAYS_KEPT = 15;
 /** Boxes that a day has earned and nobody has opened. */
@@ -43,7 +42,10 @@ export type MailOptions = {
   values?: readonly (string | number)[];
 } & (Attached | { reward?: undefined; isPaid?: undefined });
 
-/** Sends a row of the mail table. A resident reads no mail: to him it does nothing. */
+/**
+ * Sends a row of the mail table. A resident reads no mail: to him it does nothing. What comes several times with
+ * the same words while a player is away waits for him in one letter.
+ */
 export function sendMail(player: Player, template: number, options: MailOptions = {}): void {
   const row = VQMailTbl.getCfg(template);
   if (!row) throw new Error(`there is no mail ${template}`);
@@ -62,6 +64,7 @@ export function sendMail(player: Player, template: number, options: MailOptions 
     content: fill(row.text),
     bonus,
   });
+  if (!player.connection) takeInSame(player, mail);
   makeRoom(player);
   if (isPaid) box.paid.push(mail.mailId);
   if (!player.connection) box.foundAt[mail.mailId] = 0;
@@ -74,14 +77,12 @@ export function sendUnopened(player: Player, reward: Rewards): void {
   if (reward?.length) sendShare(player, LEFT_MAIL, reward);
 }
 
-/** What a day brings in several shares lies in one letter, but for one that he may be looking at. */
+/** What a moment brings in several shares lies in one letter. */
 export function sendShare(player: Player, template: number, reward: Rewards): void {
-  const { connection, server } = player;
+  const { now } = player.server;
   const letter = boxOf(player).mails.find(
     ({ mailCfgId, startTime, isGetBonus }) =>
-      mailCfgId === template &&
-      isGetBonus === enumStatus.kelingqu &&
-      (connection ? startTime === server.now : isToday(server, startTime)),
+      mailCfgId === template && isGetBonus === enumStatus.kelingqu && startTime === now,
   );
   if (letter) letter.bonus.addInv(deltaOf(player, reward));
   else sendMail(player, template, { reward, isPaid: false });
@@ -147,23 +148,39 @@ function claim(player: Player, chosen: OneMailData[], tag: string = enumInvZ7Z8S
   if (!isEmpty(inv)) player.send(inv);
 }
 
-/** What still waits in a mail keeps it, and so do words unread. `chosen` is left with those that go. */
+/** `chosen` is left with those that go. */
 function discard(player: Player, chosen: OneMailData[]): void {
+  refuseIf(whyNoClearing(chosen));
   const box = boxOf(player);
-  const empty = chosen.filter(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
-  if (empty.length === 0) refuse("先把附件领走");
-  const gone = empty.filter(({ isRead }) => isRead);
-  if (gone.length === 0) refuse("还没有读过的邮件");
+  const gone = chosen.filter(isDone);
   box.mails = box.mails.filter((mail) => !gone.includes(mail));
   chosen.splice(0, chosen.length, ...gone);
 }
 
-/** The oldest with nothing to claim goes. Where each has something, he is handed the oldest's. */
+/** A letter that has come in the same absence, with the same words, goes into this one with all that it holds. */
+function takeInSame(player: Player, mail: OneMailData): void {
+  const box = boxOf(player);
+  const at = box.mails.findIndex(
+    ({ mailId, title, content }) =>
+      box.foundAt[mailId] === 0 && title === mail.title && content === mail.content,
+  );
+  if (at < 0) return;
+  const [same] = box.mails.splice(at, 1);
+  mail.bonus = new InventoryAddGS2C().copydata(mail.bonus); // others may have got the same one
+  mail.bonus.addInv(same.bonus);
+  if (!isEmpty(mail.bonus)) mail.isGetBonus = enumStatus.kelingqu;
+  if (box.paid.includes(same.mailId)) box.paid.push(mail.mailId);
+}
+
+/** The oldest that he is done with goes, or else the oldest of the kind that fills the box: he is handed its goods. */
 function makeRoom(player: Player): void {
   const { mails } = boxOf(player);
   if (mails.length < MOST_MAILS) return;
-  const settled = mails.findLastIndex(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
-  claim(player, mails.splice(settled, 1), enumInvZ7Z8Str.oldMail);
+  const countOf = (row: number) => mails.filter(({ mailCfgId }) => mailCfgId === row).length;
+  const most = Math.max(...mails.map(({ mailCfgId }) => countOf(mailCfgId)));
+  const done = mails.findLastIndex(isDone);
+  const gone = done < 0 ? mails.findLastIndex((mail) => countOf(mail.mailCfgId) === most) : done;
+  claim(player, mails.splice(gone, 1), enumInvZ7Z8Str.oldMail);
   sendMails(player);
 }
 

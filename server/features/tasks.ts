@@ -36,6 +36,7 @@ import type { CommandHandler, GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import {
   count,
+  doneAfter,
   giveMainTask,
   grant,
   hasEarnedFunction,
@@ -162,9 +163,13 @@ function getNewTask(player: Player, { cfgId }: GetNewTaskC2GS): void {
   const row = (cfgId === newTask.curId && VQTaskTbl.getCfg(cfgId)) || refuse(Refused.Outdated);
   if (newTask.status === enumStatus.yilingqu) refuse(Refused.AlreadyClaimed);
   if (newTask.status !== enumStatus.kelingqu) refuse(Refused.ConditionUnmet);
-  newTask.status = enumStatus.yilingqu;
-  player.send(grant(player, row.reward, isPlain(row.reward) ? enumInvZ7Z8Str.floatingText : ""));
-  if (row.next && VQTaskTbl.getCfg(row.next)) giveMainTask(player, row.next);
+  // Whoever is ahead of the line takes all of it with one tap.
+  const done = [row, ...doneAfter(player, row)];
+  const { id: curId, next } = done.at(-1)!;
+  newTask.copydataBase({ ...newTask, curId, status: enumStatus.yilingqu });
+  const reward = done.flatMap((one) => one.reward ?? []);
+  player.send(grant(player, reward, isPlain(reward) ? enumInvZ7Z8Str.floatingText : ""));
+  if (next && VQTaskTbl.getCfg(next)) giveMainTask(player, next);
   else sync(player, "newTask");
 }
 

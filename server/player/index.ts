@@ -8,6 +8,7 @@ export { shelveArtifacts } from "./shelf";
 export { sync } from "./sync";
 export {
   count,
+  doneAfter,
   giveMainTask,
   giveTitleTasks,
   refreshTasks,

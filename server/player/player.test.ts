@@ -125,9 +125,9 @@ test("a name is free at the creation and once after it; then it takes a card", a
   expect(server.now - DC.selfVo.createtime).toBeLessThan(2);
 });
 
-test("putting a piece on meets the main task, whose claim pays and gives the next", async () => {
+test("putting a piece on meets the main task, whose claim pays, with what is done after it, and gives the next", async () => {
   const { player } = await startGame({
-    stock: { 401: 0 },
+    stock: { 401: 0, 502: 0 },
     prepare: (one) => giveMainTask(one, 1003),
   });
   const worn = player.data.equipData.equipPosArr[3].equArr[0];
@@ -140,8 +140,8 @@ test("putting a piece on meets the main task, whose claim pays and gives the nex
   expect(DC.selfVo.newTask.status).toBe(enumStatus.kelingqu);
 
   await ask(make(GetNewTaskC2GS, { cfgId: 1003 }), make(GetNewTaskC2GS, { cfgId: 1003 }));
-  expect(DC.getItemCostNum(401)).toBe(20);
-  expect(DC.selfVo.newTask).toMatchObject({ curId: 1004, status: enumStatus.kelingqu });
+  expect([401, 502].map((item) => DC.getItemCostNum(item))).toEqual([20, 5]);
+  expect(DC.selfVo.newTask).toMatchObject({ curId: 1005, status: enumStatus.def0 });
 });
 
 test("the day changes at five for one who is online, and the week at the login of one who was not", async () => {

@@ -64,15 +64,28 @@ export function standingOf(player: Player): Standing {
 
 /** Judges the running tasks by the record, and tells the client of those that have moved. */
 export function refreshTasks(player: Player): void {
-  const { data } = player;
-  const standing = standingOf(player);
-  for (const [task, { achieve_type, sub_type, param1, param2 }] of runningTasks(player)) {
-    if (achieve_type === TaskType.Condition) {
-      advance(player, task, conditionProgress(data, sub_type, param1, param2, standing));
-    } else if (achieve_type === TaskType.Count2) {
-      advance(player, task, [data.achieveData.getType1One(sub_type, param1)?.[0].val ?? 0, param2]);
-    }
+  for (const [task, row] of runningTasks(player)) {
+    const progress = progressByRecord(player, row);
+    if (progress) advance(player, task, progress);
   }
+}
+
+/** None for a task that only counts what is done while it runs. */
+function progressByRecord(player: Player, row: VQTaskTbl): Progress | undefined {
+  const { data } = player;
+  const { achieve_type, sub_type, param1, param2 } = row;
+  if (achieve_type === TaskType.Condition)
+    return conditionProgress(data, sub_type, param1, param2, standingOf(player));
+  if (achieve_type === TaskType.Count2)
+    return [data.achieveData.getType1One(sub_type, param1)?.[0].val ?? 0, param2];
+  return undefined;
+}
+
+/** The main tasks that follow this one and are done already, up to the first that is not. */
+export function doneAfter(player: Player, { next }: VQTaskTbl): VQTaskTbl[] {
+  const row = VQTaskTbl.getCfg(next ?? 0);
+  const progress = row && progressByRecord(player, row);
+  return progress && isMet(progress) ? [row, ...doneAfter(player, row)] : [];
 }
 
 export function giveMainTask(player: Player, curId: number): void {

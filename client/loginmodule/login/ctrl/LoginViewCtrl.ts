@@ -1,4 +1,4 @@
-import { http, manifest, page, releaseOwner, resources, storage, timer } from "../../../../engine";
+import { manifest, page, releaseOwner, resources, storage, timer } from "../../../../engine";
 import type { Versions } from "../../../../engine/res/manifest";
 import { whenDrawn } from "../../../../engine/res/pending";
 import { LOCAL_CHANNEL, RELOADING_CHANNELS } from "../../../cfg/local";
@@ -131,14 +131,17 @@ export class LoginViewCtrl {
   async prefetchGame(): Promise<void> {
     await whenDrawn();
     try {
-      const [game, reply] = await Promise.all([
+      const [game] = await Promise.all([
         gameScript(({ NuveMain }) => NuveMain.ins),
-        http.get(this.configUrl),
+        resources.fetch({ url: this.configUrl, type: "json" }),
       ]);
+      // He may have tapped meanwhile, and have it already.
+      const file = resources.get(this.configUrl);
+      resources.release(this.configUrl);
+      const hasVersions = () => Object.keys(manifest.versions).length > 0;
       // The tables' address carries their version.
-      if (reply.ok && Object.keys(manifest.versions).length === 0)
-        this.setManifest(JSON.parse(reply.text));
-      if (reply.ok && this.isShowing) await game.prefetch();
+      if (file && !hasVersions()) this.setManifest(file);
+      if (hasVersions() && this.isShowing) await game.prefetch();
     } catch (error) {
       console.warn("预加载失败:", error);
     }

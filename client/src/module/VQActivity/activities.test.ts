@@ -88,7 +88,7 @@ test("a page is waited for; if its files do not come, that is told once, and it 
   await opened(UINameConst.VQActivityHallView2);
   await until("加载中……");
   fail();
-  await play(7000);
+  await play(12_000);
   expect(texts).toEqual(["没能打开，请检查网络后再试"]);
   fetch.mockRestore();
   silence.mockRestore();

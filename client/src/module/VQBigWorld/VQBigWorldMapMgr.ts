@@ -1,3 +1,4 @@
+import { insist } from "../../../../engine";
 import { ExploreEventType, FunctionOpenType, PopupType } from "../../../message/enums";
 import {
   ExploreDungeonStepC2GS,
@@ -251,10 +252,12 @@ export class VQBigWorldMapMgr {
         const kind = VQExploreSideEventMinigameTbl.getCfg(id)?.type ?? PuzzleKind.Element;
         const view = PUZZLE_VIEWS[kind];
         if (view) return JumpView.openNamed(view, evtId);
-        return void FGUIManager.ins.awaitLoad(import("../waterpipe/WaterPipeCtrl")).then(
-          ({ WaterPipeCtrl }) => WaterPipeCtrl.ins.openForSideLine(evtId),
-          () => tellLoadFailure(UINameConst.Dianlu),
-        );
+        return void FGUIManager.ins
+          .awaitLoad(insist(() => import("../waterpipe/WaterPipeCtrl")))
+          .then(
+            ({ WaterPipeCtrl }) => WaterPipeCtrl.ins.openForSideLine(evtId),
+            () => tellLoadFailure(UINameConst.Dianlu),
+          );
       }
       case ExploreEventType.Fight: {
         const level = VQExploreSideEventFightTbl.getCfg(id)?.mainLevelId ?? 0;

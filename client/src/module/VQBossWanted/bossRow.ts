@@ -8,6 +8,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
 import { type BossMode, enterBossRoom } from "./enterBossRoom";
+import { bossDue } from "./redData";
 import { type BossRow, bossBefore, titleOf } from "./rules";
 
 /** The widest of them, horns and tails too, ends before the words beside it. */
@@ -24,6 +25,8 @@ export function showBossRow(
   cell.m_power.setVars({ power: StringUtils.convertNum(row.power) });
   cell.m_lock.text = lockText(mode, row);
   cell.m_state.selectedIndex = isOpen ? 1 + Number(mode.isBeaten(row)) : 0;
+  for (const { m_red } of [cell.m_btn_fight, cell.m_btn_sweep])
+    m_red.visible = bossDue(mode) === row;
   cell.m_rewards.visible = isOpen;
   cell.m_rewards.show(row.reward);
   cell.m_boss.tint = isOpen ? "#FFFFFF" : colours.inTheDark;

@@ -57,7 +57,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   static override ui = UI_VQCreatePlayerView;
   override blockOther = true;
 
-  /** Both data files have come, or failed. */
+  /** Both data files have come, or failed. Until then he has the name that the server has given him. */
   isLoaded = false;
   selectIndex: number | undefined = undefined;
   sex = Sex.Male;
@@ -109,13 +109,14 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   onChangeName(): void {
     const { m_input_name: field } = this.ui;
     this.hasOwnName = false;
-    if (!this.isLoaded || this.randomName) field.text = this.getRandomName(this.sex);
+    if (!this.isLoaded) field.text = DC.selfVo.nickname;
+    else if (this.randomName) field.text = this.getRandomName(this.sex);
     // A dead network has kept the names away: what is typed stays until they are here.
     else void this.loadNameJson(() => this.getRandomName(this.sex) || field.text);
   }
 
   onEnterGame(): void {
-    if (!this.isLoaded || !this.chkName()) return;
+    if (!this.chkName()) return;
     // The name that was checked is sent, whatever is typed while the platform answers.
     const name = this.typedName;
     SDKUtils.msgCheck(MsgCheckType.roleName, name, (isAllowed) => {

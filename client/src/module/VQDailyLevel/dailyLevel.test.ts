@@ -37,8 +37,10 @@ test("from the hub: a level is beaten, then swept, and the day's entries end", a
     DailyLevelState.Sweep,
     DailyLevelState.Both,
   ]);
+  expect(view.ui.m_sweepBtn.m_red.visible).toBe(true);
   tap(view.ui.m_sweepBtn);
   await until(() => view._info?.dayCount === 2);
+  expect(view.ui.m_sweepBtn.m_red.visible).toBe(false);
   expect(view.ui.m_lab_count.text).toContain("[color=#FF0000]0[/color]/2");
   expectSameStock(running.player);
   await play(1500);

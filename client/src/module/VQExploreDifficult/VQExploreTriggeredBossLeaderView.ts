@@ -9,7 +9,7 @@ import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
-import { showBoss } from "../VQChapterShow/bossFacts";
+import { BOSS_ENTERS, showBoss } from "../VQChapterShow/bossFacts";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { firstEventOf } from "../VQLevel/rules";
 import { VQMagicWeaponMgr } from "../VQMagicWeapon/VQMagicWeaponMgr";
@@ -22,6 +22,7 @@ const COUNTDOWN_MS = 5000;
 /** A chapter's boss at the difficulty of the player's choice. He is never fought without a tap. */
 export class VQExploreTriggeredBossLeaderView extends FUIBase<UI_VQExploreTriggeredBossLeaderView> {
   static override ui = UI_VQExploreTriggeredBossLeaderView;
+  override openSoundId = BOSS_ENTERS;
   override closesOnMask = false;
   protected override readonly follows = [EventName.VQ_COMBAT_POWER_CHANGED];
 

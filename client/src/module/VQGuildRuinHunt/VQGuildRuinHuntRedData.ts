@@ -16,6 +16,7 @@ export class VQGuildRuinHuntRedData extends VQReddotData {
     // While he was another guild's guest nothing told of his own.
     EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS,
     EventName.VQ_GUILD_WORLD_COUNT_REFRESH,
+    EventName.VQ_HANGUP_TIME_CHANGED, // the mates' teams come and go while no map is shown
     EventName.VQ_QUIT_GUILD,
   ];
 

@@ -79,7 +79,7 @@ test("a jump does not lead into the cave of a guild that is too young for it", a
   const page = bar.getSelectIdx();
   const said = notices();
   JumpView.jump(CAVE);
-  await until(() => said.includes("探宝团等级不足"));
+  await until(() => said.includes("探宝团5级开启"));
   await play(600);
   const cave = FGUIManager.ins.getPanel(UINameConst.VQGuildWorldCaveView.uiName);
   expect([cave, bar.getSelectIdx()]).toEqual([undefined, page]);

@@ -30,10 +30,10 @@ const [WITH_BONUS, WORDS, GIFT_OF_A_FRIEND] = [6300, 4200, 3304];
 const badge = () => VQReddotManager.ins.getReddotCount(VQReddotConst.mail);
 
 async function inbox(templates: number[]) {
-  const game = await startGame({
-    ...GROWN,
-    prepare: (player) => templates.forEach((id) => sendMail(player, id, { values: ["[b]甲", 2] })),
-  });
+  const game = await startGame(GROWN);
+  // In his absence those with the same words would lie in one.
+  for (const id of templates) sendMail(game.player, id, { values: ["[b]甲", 2] });
+  await play(300);
   JumpView.jump(MAILS);
   const view = await opened(UINameConst.VQMailView);
   await play(300);

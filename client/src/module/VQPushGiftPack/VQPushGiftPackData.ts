@@ -1,13 +1,17 @@
 import { timer } from "../../../../engine";
 import { eCmdType, type PushOffer } from "../../../message/commands";
 import { fromJson } from "../../../message/json";
-import { GSMIns } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import type { VQDynamicGiftTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { isBoughtOut } from "./rules";
+
+/** The offers that he has looked at, on this device. */
+const SEEN_KEY = "pushGiftsSeen";
 
 export interface PushEntry {
   key: string;
@@ -87,6 +91,8 @@ export class VQPushGiftPackData {
   static noteSeen(): void {
     if (VQPushGiftPackData._tempArr.length === 0) return;
     VQPushGiftPackData._tempArr = [];
+    const keys = VQPushGiftPackData._dataArr.map(({ key }) => key);
+    LocalUtil.setAnyLocal(SEEN_KEY, keys, DC.selfVo.username);
     VQPushGiftPackData._notify(PushChange.Arrived);
   }
 
@@ -100,6 +106,7 @@ export class VQPushGiftPackData {
     for (const entry of [...data._dataArr]) {
       if (!offers.some(({ key }) => key === entry.key)) data._removePack(entry);
     }
+    const seen = LocalUtil.getLocalList<string>(SEEN_KEY, DC.selfVo.username) ?? [];
     for (const info of offers) {
       const held = data._dataMap.get(info.key);
       if (held) {
@@ -108,7 +115,7 @@ export class VQPushGiftPackData {
       }
       const entry = keepTime({ key: info.key, info, remainTime: 0, remainTimeStr: "" }, now);
       data._dataArr.push(entry);
-      data._tempArr.push(entry);
+      if (!seen.includes(entry.key)) data._tempArr.push(entry);
       data._dataMap.set(info.key, entry);
     }
     data._notify(PushChange.Arrived);

@@ -12,9 +12,11 @@ import {
 import { VQArenaCrossRedData } from "../VQArenaCross/VQArenaCrossRedData";
 import { VQBattlePassRedData } from "../VQBattlePass/VQBattlePassRedData";
 import { VQBigWorldSmallMapRedData } from "../VQBigWorld/VQBigWorldSmallMapRedData";
+import { VQBossTowerRedData, VQBossWantedRedData } from "../VQBossWanted/redData";
 import { VQCollectionBagRedData } from "../VQCollection/VQCollectionBagRedData";
 import { VQCultivationRedData } from "../VQCultivation/VQCultivationRedData";
 import { VQCheckinRedData } from "../VQDaily/VQCheckinRedData";
+import { VQDailyLevelRedData } from "../VQDailyLevel/VQDailyLevelRedData";
 import { VQDailyWantedRedData } from "../VQDailyWanted/VQDailyWantedRedData";
 import {
   VQDogDiaryReddotData,
@@ -177,6 +179,9 @@ export const reddotDataClasses = [
   VQExpeditionRedData,
   VQLevelTrialRedData,
   GuildBoxRedData,
+  VQDailyLevelRedData,
+  VQBossWantedRedData,
+  VQBossTowerRedData,
   VQDailyWantedRedData,
   VQPetLotteryRedData,
   VQFlipRedData,

@@ -374,8 +374,11 @@ test(
     await until(() => isOpen(VQTeamSelectLineView));
 
     // The cards' script does not come either: they wait until the line is back.
-    const script = vi.spyOn(UINameConst.VQTeamSettlementCardView, "view");
-    script.mockRejectedValueOnce(new Error("offline"));
+    const { VQTeamSettlementCardView: cards } = UINameConst;
+    const fetch = cards.view!;
+    vi.spyOn(cards as Required<typeof cards>, "view").mockImplementation(async () =>
+      network.isUp ? fetch.call(cards) : Promise.reject(new Error("offline")),
+    );
     atFightEnd(() => goOffline(network));
     await playOn(() => isOpen(UINameConst.VQTeamMainView));
     network.isUp = true;

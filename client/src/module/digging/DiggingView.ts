@@ -222,7 +222,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     if (!VQActivityManager.ins.isOpenByActivityPos(pos)) return FloatEffect.upItems("活动未开启");
     const dots = DiggingCtr.getByPos(DiggingCtr.curPos);
     if (dots) VQReddotManager.ins.setReddotCount(dots.diggingShopFirst, 0, true);
-    VQDiggingReddot.showBuy = false;
+    VQDiggingReddot.noteLook();
     E.ins.event(EventName.OPEN_DIGGING_SHOP_VIEW);
     VQActivityManager.ins.getHallView(pos)?.refreshTabReddot();
   }

@@ -1,7 +1,11 @@
 import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQActivity1Tbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { ServerTime } from "../../utils/ServerTime";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -10,10 +14,19 @@ import { DiggingCtr } from "./DiggingCtr";
 import { canDig, freeRows, isGiftLeft, payableRows } from "./reminders";
 import { TRIGGER } from "./rules/layerShop";
 
+const LOOKED_KEY = "diggingShopLookedAt";
+
 /** The dots inside the crystal mine. */
 export class VQDiggingReddot extends VQReddotData {
   /** Goods that cost something call until the player has looked into the shop that day. */
-  static showBuy = true;
+  static get showBuy(): boolean {
+    const lookedAt = LocalUtil.getAnyLocal<number>(LOOKED_KEY, DC.selfVo.username) ?? 0;
+    return DateUtil.isAcrossTimePoint(lookedAt) > 0;
+  }
+
+  static noteLook(): void {
+    LocalUtil.setAnyLocal(LOOKED_KEY, ServerTime.serverTime, DC.selfVo.username);
+  }
 
   protected override readonly gate = FunctionOpenType.Digging;
   protected override readonly triggers = [
@@ -25,16 +38,10 @@ export class VQDiggingReddot extends VQReddotData {
   protected override readonly countsLater = true;
 
   override init(): void {
-    VQDiggingReddot.showBuy = true;
     const { diggingWaCount, diggingShopFirst, diggingShopCanBuy, diggingGift } = VQReddotConst;
     for (const { pos } of VQActivity1Tbl.getCfgByTrigger(TRIGGER))
       DiggingCtr.setMap(pos, diggingWaCount!, diggingShopFirst!, diggingShopCanBuy!, diggingGift!);
     super.init();
-  }
-
-  override addEvent(): void {
-    super.addEvent();
-    E.ins.on(EventName.ON_EVERY_DAY, this, () => (VQDiggingReddot.showBuy = true));
   }
 
   override realRefresh(): void {

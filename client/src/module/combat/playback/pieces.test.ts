@@ -110,7 +110,7 @@ test("texts wait for their package, also over a failed load; one whose parent is
   const [layer, gone] = [0, 1].map(() => stage.addChild(new DisplayNode()).setXY(500, 500));
   showText(layer, 0, 0, TextTypes.Normal, 999_999);
   showText(gone, 0, 0, TextTypes.Normal, 2);
-  await play();
+  await play(8000);
   expect([textsOnScreen(), errors.splice(0).length]).toEqual([[], 1]);
 
   packages.addSources(packageSources);
