@@ -9,7 +9,7 @@ import { clock } from "../engine";
 import { startHeadless } from "../engine/headless";
 import { createGameServer } from "../server";
 import { setUpPlayer } from "../server/features/development";
-import { newEquip } from "../server/player";
+import { newEquip } from "../server/players";
 import { race, report } from "./report";
 
 const LIMIT = 1.5;

@@ -16,8 +16,8 @@ import { VQExploreChapterTbl, VQMainLevelTbl, VQPetTbl, VQTaskTbl } from "../cli
 import { createGameServer } from "../server";
 import { againstLevel, computeFight } from "../server/features/fights";
 import { setUpPlayer } from "../server/features/development";
-import { grant, openEarnedFunctions } from "../server/player";
-import { standAt } from "../server/player/beginner";
+import { grant, openEarnedFunctions } from "../server/players";
+import { standAt } from "../server/players/beginner";
 import type { Player } from "../server/Player";
 import { report } from "./report";
 

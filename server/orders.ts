@@ -5,7 +5,7 @@ import { type ItemPair, VQRechargeTbl } from "../client/src/tbl";
 import { sendMail } from "./features/mails";
 import type { GameServer } from "./GameServer";
 import type { Player } from "./Player";
-import { grant, pay, type Rewards } from "./player";
+import { grant, pay, type Rewards } from "./players";
 
 import { Refused, refuse } from "./refuse";
 import { playerState, stateOf, transientState } from "./state";

@@ -68,8 +68,8 @@ import { wondersOf } from "../server/features/guildWonders/state";
 import { runOf as petTowerOf } from "../server/features/petTower/run";
 import { type Guild, guildOf } from "../server/guilds";
 import type { Player } from "../server/Player";
-import { refreshPower } from "../server/player";
-import { mainTowersOf } from "../server/player/towers";
+import { refreshPower } from "../server/players";
+import { mainTowersOf } from "../server/players/towers";
 
 /** More than any last level asks for. */
 const PLENTY = 9_999_999;

@@ -18,7 +18,7 @@ import { VQBossWantedTbl } from "../client/src/tbl";
 import { canTap, findNodes, pathOf, tap, textsOnScreen } from "../engine";
 import { asOpponent, expectReport, onServerFight } from "../server/features/fights";
 import { againstLevel } from "../server/features/fights/lineups";
-import { pay } from "../server/player";
+import { pay } from "../server/players";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { fightUntil, openSettlement, skipFight, startFighter } from "./fights";
 import { heard, notices } from "./heard";

@@ -12,7 +12,7 @@ import { pitchAll } from "../server/features/guildWorld/camps";
 import { worldOf } from "../server/features/guildWorld/state";
 import type { GameServer } from "../server/GameServer";
 import { requireGuild } from "../server/guilds";
-import { sync } from "../server/player";
+import { sync } from "../server/players";
 import { resetTime } from "../server/resetTime";
 import { LONG_FRAME_MS, play, reloadPage, until } from "./bench";
 import { useUpDay } from "./dailyCounts";

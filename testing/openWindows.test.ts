@@ -8,7 +8,7 @@ import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
 import { type DisplayNode, findNodes, NodeEvent, type ScrollPane, Skeleton } from "../engine";
 import { setUpPlayer } from "../server/features/development";
 import type { Player } from "../server/Player";
-import { count, grant } from "../server/player";
+import { count, grant } from "../server/players";
 import { decode, encode } from "../server/store/codec";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { startOnMainScreen } from "./mainScreen";

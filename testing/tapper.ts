@@ -34,7 +34,7 @@ import {
   textsOnScreen,
 } from "../engine";
 import { joinRoom, requireRoom } from "../server/features/team/rooms";
-import { grant } from "../server/player";
+import { grant } from "../server/players";
 import { enterHaunt, type Haunt } from "./haunts";
 import type { RunningGame, StartOptions } from "./startGame";
 

@@ -66,7 +66,7 @@ import { currentLord } from "../server/features/team/lords";
 import { cavesOf } from "../server/features/sideModes/earthCracks";
 import { guildOf } from "../server/guilds";
 import type { Player } from "../server/Player";
-import { grant } from "../server/player";
+import { grant } from "../server/players";
 import { play, until } from "./bench";
 import { ask } from "./commands";
 import { moveClock } from "./server";

@@ -9,7 +9,7 @@ import { canTap, type DisplayNode, findNodes, NodeEvent, pathOf, tap } from "../
 import { createGameServer } from "../server";
 import { leaveGuild } from "../server/guilds";
 import type { Player } from "../server/Player";
-import { count } from "../server/player";
+import { count } from "../server/players";
 import { MemoryStore } from "../server/store/Store";
 import { LONG_FRAME_MS, play } from "./bench";
 import { startOnMainScreen } from "./mainScreen";

@@ -9,7 +9,7 @@ import { roomsOfChapter } from "../client/src/module/VQLevel/rules";
 import { VQExploreChapterTbl } from "../client/src/tbl";
 import { clock } from "../engine";
 import { setUpPlayer } from "../server/features/development";
-import { sync } from "../server/player";
+import { sync } from "../server/players";
 import { dismissPopups, untilRest } from "./exploring";
 import type { RunningGame } from "./startGame";
 

@@ -14,7 +14,7 @@ import { InitEndGS2C } from "../client/message/game/GLoginMsg";
 import { GetOtherDataC2GS } from "../client/message/game/OtherDataGS2C";
 import { setUpPlayer } from "../server/features/development";
 import type { Player } from "../server/Player";
-import { customDataOf } from "../server/player/customData";
+import { customDataOf } from "../server/players/customData";
 import { host } from "./host";
 
 const UPGRADE = {

@@ -15,7 +15,7 @@ import { classOfId, type MessageBase } from "../../client/message/messageBase";
 import type { LoginResult } from "../../client/message/loginService";
 import type { UserDataGS2C } from "../../client/message/game/UserDataGS2C";
 import type { ItemPair } from "../../client/src/tbl";
-import { hasEarnedFunction } from "../../server/player";
+import { hasEarnedFunction } from "../../server/players";
 import type { Player } from "../../server/Player";
 import type { GameServer } from "../../server/GameServer";
 import { Refused } from "../../server/refuse";

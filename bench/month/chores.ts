@@ -45,7 +45,7 @@ import {
 } from "../../client/src/tbl";
 import { weekday } from "../../client/src/utils/calendar";
 import { guildOf } from "../../server/guilds";
-import { standingOf } from "../../server/player";
+import { standingOf } from "../../server/players";
 import { resetTime } from "../../server/resetTime";
 import type { Phone } from "./Phone";
 

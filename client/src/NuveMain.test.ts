@@ -9,7 +9,7 @@ import {
   timer,
   UIInput,
 } from "../../engine";
-import { grant, setCustomData } from "../../server/player";
+import { grant, setCustomData } from "../../server/players";
 import { freshStart, play, until } from "../../testing/bench";
 import { heard } from "../../testing/heard";
 import { startGame, tapEnter } from "../../testing/startGame";

@@ -6,7 +6,7 @@ import { GiftTbl } from "../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../GameServer";
 import { guildOf, leaveGuild } from "../guilds";
 import type { Player } from "../Player";
-import { grant } from "../player";
+import { grant } from "../players";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
 import { tellNewFace } from "./faces";

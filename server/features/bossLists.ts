@@ -20,7 +20,7 @@ import {
 import type { Drop, ItemPair } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { count, drawLoot, grant, pay, requireFunction, sync } from "../player";
+import { count, drawLoot, grant, pay, requireFunction, sync } from "../players";
 import { Refused, refuse } from "../refuse";
 import { playerState, transientState } from "../state";
 import { isToday } from "./days";

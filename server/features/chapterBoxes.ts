@@ -3,7 +3,7 @@ import { FunctionOpenType } from "../../client/message/enums";
 import { ExploreChapterBox } from "../../client/message/vq/VQExploreProgressMsg";
 import { furthestExploreEvent, VQExploreChapterBoxTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { grant, requireFunction } from "../player";
+import { grant, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 
 /** Each land has a soul-catching box, which opens once its boss has been passed. */

@@ -12,7 +12,7 @@ import { VQDailyCheckinSetTbl } from "../../client/src/tbl";
 import { dayNumber } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { count, grant, pay, requireFunction, sync } from "../player";
+import { count, grant, pay, requireFunction, sync } from "../players";
 import { Refused, refuse } from "../refuse";
 import { resetTime } from "../resetTime";
 import { playerState } from "../state";

@@ -2,7 +2,7 @@ import { FunctionOpenType, RoleChangeKind, ServerCounter } from "../../client/me
 import { ShipOrEC_LvMsg } from "../../client/message/game/RoleMsg";
 import { levelRow, suitOf } from "../../client/src/module/VQCultivation/rules";
 import type { GameServer } from "../GameServer";
-import { count, pay, refreshPower, requireFunction } from "../player";
+import { count, pay, refreshPower, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 
 /** The hero sits down and grows: attack, defence and life, level by level. */

@@ -4,7 +4,7 @@ import type { OneQuestionnaireData } from "../../client/message/vq/questionnaire
 import { optionsOf } from "../../client/src/module/VQQuestion/rules";
 import { VQQuestionTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { customDataOf, storeCustomText } from "../player/customData";
+import { customDataOf, storeCustomText } from "../players/customData";
 import { Refused, refuse } from "../refuse";
 import { objectIn, wholeNumber } from "../requests";
 import { playerState } from "../state";

@@ -6,7 +6,7 @@ import { DailyLevelState, stateOfLevel } from "../../client/src/module/VQDailyLe
 import { VQDailyLevelSettingTbl, VQDailyLevelTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { count, grant, requireFunction } from "../player";
+import { count, grant, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
 import { againstGroup, onServerFight, openFight } from "./fights";

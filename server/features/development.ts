@@ -35,10 +35,10 @@ import {
   openEarnedFunctions,
   refreshPower,
   refreshTasks,
-} from "../player";
-import { standAt } from "../player/beginner";
-import { finishGuides } from "../player/guides";
-import { MOST_OF_ANYTHING } from "../player/inventory";
+} from "../players";
+import { standAt } from "../players/beginner";
+import { finishGuides } from "../players/guides";
+import { MOST_OF_ANYTHING } from "../players/inventory";
 import { refuse } from "../refuse";
 import { objectIn, wholeNumber } from "../requests";
 import { sampleGuild } from "../residents";

@@ -24,7 +24,7 @@ import {
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { count, drawByWeights, grant, pay, refreshPower, requireFunction } from "../player";
+import { count, drawByWeights, grant, pay, refreshPower, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 
 const markAt = (marks: KeYinPos[], idx: number) => marks.find((mark) => mark.idx === idx);

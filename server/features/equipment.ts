@@ -17,7 +17,7 @@ import { VQEquipmentTbl, VQPetEquipmentTbl } from "../../client/src/tbl";
 import { raiseLowest } from "../../client/src/module/VQEquip/rules/raiseLowest";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { count, grant, pay, refreshPower, requireFunction } from "../player";
+import { count, grant, pay, refreshPower, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 
 /** Putting on, refining and breaking up equipment. */

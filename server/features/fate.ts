@@ -30,7 +30,7 @@ import { setLineProps } from "../../client/src/module/VQProp/growthLines";
 import { VQFateProbabilityTbl, VQFateSettingTbl, VQFateTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { count, hasEarnedFunction, pay, refreshPower, requireFunction } from "../player";
+import { count, hasEarnedFunction, pay, refreshPower, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 import { onGrowth } from "../residents/growth";
 import { playerState } from "../state";

@@ -47,7 +47,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../guilds";
-import { grant, hasEarnedFunction, requireFunction } from "../player";
+import { grant, hasEarnedFunction, requireFunction } from "../players";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { formOf } from "../residents/zeal";

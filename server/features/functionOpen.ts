@@ -2,7 +2,7 @@ import { eCmdType, toJson } from "../../client/message/commands";
 import { enumInvZ7Z8Str } from "../../client/message/enums";
 import { VQFunctionOpenTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { grant, hasEarnedFunction } from "../player";
+import { grant, hasEarnedFunction } from "../players";
 
 /** The rewards of opened functions. What is not due is passed over: the answer tells what is taken. */
 export function functionOpen(server: GameServer): void {

@@ -15,7 +15,7 @@ import { type ItemPair, VQGemStoneHoleUnlockTbl, VQGemStoneTbl } from "../../cli
 import { dayNumber } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { buy, count, grant, refreshPower, requireFunction, sync } from "../player";
+import { buy, count, grant, refreshPower, requireFunction, sync } from "../players";
 import { Refused, refuse } from "../refuse";
 import { distinctIn, listIn, wholeNumber } from "../requests";
 import { resetTime } from "../resetTime";

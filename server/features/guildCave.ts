@@ -31,7 +31,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../guilds";
-import { buy, count, drawByPairs, grant, times } from "../player";
+import { buy, count, drawByPairs, grant, times } from "../players";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";

@@ -16,7 +16,7 @@ import { SECONDS_PER_HOUR } from "../../client/src/utils/calendar";
 import { alarm } from "../alarm";
 import type { GameServer } from "../GameServer";
 import { allGuilds, findGuild, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
-import { grant, pay } from "../player";
+import { grant, pay } from "../players";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { distinctIn } from "../requests";

@@ -14,7 +14,7 @@ import { sumProps } from "../../client/src/module/VQProp/attributes";
 import { VQGuildMasterTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import { guildOf, onMemberJoin, requireGuild } from "../guilds";
-import { pay } from "../player";
+import { pay } from "../players";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { onGrowth } from "../residents/growth";

@@ -35,7 +35,7 @@ import {
 } from "../guilds";
 import type { Answer, Player } from "../Player";
 import { playerState, stateOf } from "../state";
-import { deltaOf, drawByWeights, grant, petsToSend, petToSend } from "../player";
+import { deltaOf, drawByWeights, grant, petsToSend, petToSend } from "../players";
 import { Refused, refuse, refuseIf } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { onCall } from "./chat/calls";

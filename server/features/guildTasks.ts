@@ -12,7 +12,7 @@ import { GoalState } from "../../client/src/module/VQTask/rules";
 import { VQGuildActiveRewardTbl, VQGuildWeekTaskTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import { guildOf, LEFT_MAIL, onMemberEnter, onMemberLeave, requireGuild } from "../guilds";
-import { grant, requireClaimable } from "../player";
+import { grant, requireClaimable } from "../players";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { playerState, transientState } from "../state";

@@ -10,7 +10,7 @@ import {
 import { VQGuildRuinSettingTbl, VQGuildTrapRewardTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import { requireGuild } from "../guilds";
-import { grant, pay } from "../player";
+import { grant, pay } from "../players";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
 

@@ -42,7 +42,7 @@ import {
   standingOf,
   sync,
   turnInto,
-} from "../player";
+} from "../players";
 import { Refused, refuse } from "../refuse";
 import { onGrowth } from "../residents/growth";
 import { playerState } from "../state";

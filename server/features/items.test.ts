@@ -13,7 +13,7 @@ import { play } from "../../testing/bench";
 import { ask, expectSameStock } from "../../testing/commands";
 import { recordWith } from "../../testing/records";
 import { startGame } from "../../testing/startGame";
-import { grant } from "../player";
+import { grant } from "../players";
 import type { Player } from "../Player";
 import { Refused } from "../refuse";
 

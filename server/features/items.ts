@@ -14,7 +14,7 @@ import {
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { buy, count, times } from "../player";
+import { buy, count, times } from "../players";
 import { Refused, refuse } from "../refuse";
 import { chestPoints, countChests } from "./draws";
 import { useLuckyBag } from "./guildGifts";

@@ -23,7 +23,7 @@ import { dayNumber, dayStart, SECONDS_PER_DAY } from "../../client/src/utils/cal
 import type { CommandHandler, GameServer } from "../GameServer";
 import { sell } from "../orders";
 import type { Player } from "../Player";
-import { grant, requireFunction, sync } from "../player";
+import { grant, requireFunction, sync } from "../players";
 import { Refused, refuse } from "../refuse";
 import { standingOf } from "../residents/life";
 import { strideOf, zealOf } from "../residents/zeal";

@@ -39,8 +39,8 @@ import {
 import { stockOf } from "../../client/message/applyInventory";
 import type { CommandHandler, GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { buy, grant, pay, refreshPower, requireFunction } from "../player";
-import { hasEarnedFunction } from "../player/functions";
+import { buy, grant, pay, refreshPower, requireFunction } from "../players";
+import { hasEarnedFunction } from "../players/functions";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
 import { isCleanName } from "./names";

@@ -3,7 +3,7 @@ import { VQ_OpenLoong_Msg } from "../../client/message/vq/VQAntiqueMsg";
 import { nextPoint, veinProps } from "../../client/src/module/VQLoong/rules";
 import { setLineProps } from "../../client/src/module/VQProp/growthLines";
 import type { GameServer } from "../GameServer";
-import { pay, refreshPower, requireFunction } from "../player";
+import { pay, refreshPower, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 
 /** The dragon veins: point after point, land after land. */

@@ -25,7 +25,7 @@ import { recalculate } from "../../client/src/module/VQProp/growthLines";
 import { type ItemPair, VQAntiqueLibraryTbl, VQAntiqueTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { buy, count, grant, pay, refreshPower } from "../player";
+import { buy, count, grant, pay, refreshPower } from "../players";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
 import { playerState } from "../state";

@@ -6,7 +6,7 @@ import { VQMaterialSetTbl } from "../../client/src/tbl";
 import type { Chance } from "../../engine/core";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { buy, requireFunction, times } from "../player";
+import { buy, requireFunction, times } from "../players";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
 import { onResidentHours } from "../residents/hours";

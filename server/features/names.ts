@@ -14,7 +14,7 @@ import { VQChatBgTbl, VQHeadFrameTbl, VQHeadTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { playerState } from "../state";
-import { pay } from "../player";
+import { pay } from "../players";
 import { Refused, refuse } from "../refuse";
 import { UNSEEN } from "../requests";
 import { noteNewName, requireGuildName } from "./guild/sameName";

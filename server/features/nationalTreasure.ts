@@ -23,8 +23,8 @@ import { dayStart, SECONDS_PER_DAY, weekday } from "../../client/src/utils/calen
 import { Chance } from "../../engine/core";
 import type { CommandHandler, GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { drawByPairs, drawByWeights, grant, pay, requireFunction } from "../player";
-import { hasEarnedFunction, residentsFor } from "../player/functions";
+import { drawByPairs, drawByWeights, grant, pay, requireFunction } from "../players";
+import { hasEarnedFunction, residentsFor } from "../players/functions";
 import { Refused, refuse } from "../refuse";
 import { playerState, stateOf } from "../state";
 import { broadcast } from "./chat/lines";

@@ -13,7 +13,7 @@ import { dayStart, SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
 import { sell } from "../orders";
 import type { Player } from "../Player";
-import { grant, hasEarnedFunction, sync } from "../player";
+import { grant, hasEarnedFunction, sync } from "../players";
 import { Refused, refuse } from "../refuse";
 import { resetTime } from "../resetTime";
 import { playerState } from "../state";

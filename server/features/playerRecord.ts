@@ -2,8 +2,8 @@ import { stockOf } from "../../client/message/applyInventory";
 import { eCmdType } from "../../client/message/commands";
 import { CurrencyUpdateC2GS, InventorySetGS2C } from "../../client/message/game/CurrencyGS2C";
 import type { GameServer } from "../GameServer";
-import { createRole, sync } from "../player";
-import { makeBeginner } from "../player/beginner";
+import { createRole, sync } from "../players";
+import { makeBeginner } from "../players/beginner";
 import { Refused, refuse } from "../refuse";
 
 /** A player's beginning, and his record at each login. */

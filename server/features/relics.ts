@@ -18,7 +18,7 @@ import {
 import { VQTombEventTbl, VQTombTbl, VQTombTreasureTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { count, grant, pay, requireFunction } from "../player";
+import { count, grant, pay, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
 import { playerState } from "../state";

@@ -3,7 +3,7 @@ import { SkillPos } from "../../client/message/enums";
 import { SkillMSG } from "../../client/message/game/SkillMSG";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { sync } from "../player";
+import { sync } from "../players";
 import { Refused, refuse } from "../refuse";
 
 /** Of the skills that the role has for a position, it uses one. */

@@ -32,7 +32,7 @@ import {
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { grant, pay, refreshPower, requireFunction, sync } from "../player";
+import { grant, pay, refreshPower, requireFunction, sync } from "../players";
 import { Refused, refuse, refuseIf } from "../refuse";
 import { forgetSkills, teachSkill } from "./roleSkills";
 

@@ -5,7 +5,7 @@ import { GMAddGS2C } from "../../client/message/game/Inventory";
 import { type ItemPair, VQCurrencyTbl, VQEquipmentTbl, VQItemTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { deltaOf, grant } from "../player";
+import { deltaOf, grant } from "../players";
 import { Refused, refuse } from "../refuse";
 import { listIn, objectIn, wholeNumber } from "../requests";
 import { broadcast, post } from "./chat/lines";

@@ -46,7 +46,7 @@ import {
   type Rewards,
   standingOf,
   sync,
-} from "../player";
+} from "../players";
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { broadcast } from "./chat/lines";

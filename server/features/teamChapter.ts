@@ -29,7 +29,7 @@ import type { CommandHandler, GameServer } from "../GameServer";
 import { guildOf } from "../guilds";
 import type { Player } from "../Player";
 import { isReleased } from "../Population";
-import { count, grant, hasEarnedFunction, requireFunction } from "../player";
+import { count, grant, hasEarnedFunction, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 import { listIn, wholeNumber } from "../requests";
 import { resetTime } from "../resetTime";

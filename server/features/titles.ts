@@ -53,7 +53,7 @@ import {
   requireClaimable,
   requireFunction,
   sync,
-} from "../player";
+} from "../players";
 import { Refused, refuse } from "../refuse";
 import { broadcast } from "./chat/lines";
 

@@ -19,7 +19,7 @@ import {
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { buy, count, drawRow, requireFunction } from "../player";
+import { buy, count, drawRow, requireFunction } from "../players";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
 import { drawDrops } from "./explore/steps";

@@ -26,7 +26,7 @@ import {
 } from "../../client/src/tbl";
 import { lerp } from "../../engine/core";
 import type { Player } from "../Player";
-import { bondsOf, newEquip, shelveArtifacts } from "../player";
+import { bondsOf, newEquip, shelveArtifacts } from "../players";
 import { moodOf } from "./zeal";
 
 /** Straight lines between what `npm run bench -- month` tells of its player. Levels and stars are each thing's. */

@@ -15,7 +15,7 @@ import {
 } from "../../client/src/tbl";
 import { clamp } from "../../engine/core";
 import type { Player } from "../Player";
-import { createRole, grant, newEquip, newPet, standAt, standInLine } from "../player";
+import { createRole, grant, newEquip, newPet, standAt, standInLine } from "../players";
 import { equipWithBelongings } from "./belongings";
 
 const LEVELS_A_CHAPTER = 3;

@@ -1,7 +1,7 @@
 /** The residents' records follow their lives: each is brought on when he comes to a new place on his road. */
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { refreshPower } from "../player";
+import { refreshPower } from "../players";
 import { playerState, transientState } from "../state";
 import { grow } from "./grow";
 import { standingOf } from "./life";

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { canTap, type DisplayNode, tap } from "../../../engine";
-import { refreshTasks, standAt, sync } from "../../../server/player";
+import { refreshTasks, standAt, sync } from "../../../server/players";
 import { play, until } from "../../../testing/bench";
 import { startOnMainScreen } from "../../../testing/mainScreen";
 import type { StartOptions } from "../../../testing/startGame";

@@ -4,7 +4,7 @@ import { enumChatType, RenameKind } from "../../message/enums";
 import { GuideChgNicknameMSG } from "../../message/game/GLoginMsg";
 import { post } from "../../../server/features/chat/lines";
 import { guildOf } from "../../../server/guilds";
-import { grant } from "../../../server/player";
+import { grant } from "../../../server/players";
 import { play } from "../../../testing/bench";
 import { startOnMainScreen } from "../../../testing/mainScreen";
 import { managersState } from "../../../testing/managersState";

@@ -1,7 +1,7 @@
 /** The lookups that ask managers, in a running game. */
 import { expect, test } from "vitest";
 import { UILoader } from "../../../engine";
-import { sync } from "../../../server/player";
+import { sync } from "../../../server/players";
 import { play } from "../../../testing/bench";
 import { startGame } from "../../../testing/startGame";
 import { UpgradeConditionType } from "../../message/enums";

@@ -4,7 +4,7 @@ import type { DrawRecord } from "../../../client/src/module/VQActivityDraws/rule
 import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { Player } from "../../Player";
-import { redoneOf } from "../../player";
+import { redoneOf } from "../../players";
 import { resetTime } from "../../resetTime";
 import { playerState, storedClass, transientState } from "../../state";
 

@@ -22,7 +22,7 @@ import { deliverMails } from "../mails";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../guilds";
 import { openOrder, settleOrder } from "../../orders";
 import type { Player } from "../../Player";
-import { count, grant } from "../../player";
+import { count, grant } from "../../players";
 import { resetTime } from "../../resetTime";
 import { allPets } from "../pets/herd";
 import { activitiesOf, runningOf } from "./Activity";

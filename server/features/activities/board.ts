@@ -9,7 +9,7 @@ import {
   LAST_PRIZE,
 } from "../../../client/src/module/VQActivityDraws/rules/boards";
 import { DrawAction, priceOfDraw } from "../../../client/src/module/VQActivityDraws/rules";
-import { drawRow, pay } from "../../player";
+import { drawRow, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { sendMail } from "../mails";
 import type { Activity, Entry } from "./Activity";

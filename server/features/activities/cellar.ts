@@ -2,7 +2,7 @@ import { enumInvZ7Z8Str } from "../../../client/message/enums";
 import { nextChests } from "../../../client/src/module/VQActivityDraws/rules/boards";
 import { DrawAction, openLayers } from "../../../client/src/module/VQActivityDraws/rules";
 import { VQActivityboxTbl } from "../../../client/src/tbl";
-import { drawRow, grant, times } from "../../player";
+import { drawRow, grant, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import type { Activity } from "./Activity";

@@ -7,7 +7,7 @@ import { CIRCUIT_SKIP, CircuitAction } from "../../../client/src/module/waterpip
 import { solves } from "../../../client/src/module/waterpipe/rules/flows";
 import { readCircuit } from "../../../client/src/module/waterpipe/rules/pipes";
 import { DianluLevelTbl } from "../../../client/src/tbl";
-import { buy, count } from "../../player";
+import { buy, count } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import type { Activity } from "./Activity";
 import { claim, reachTracks } from "./goals";

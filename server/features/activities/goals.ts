@@ -3,7 +3,7 @@ import { enumStatus, ServerCounter } from "../../../client/message/enums";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { dayOfEntry, ITEMS_FROM } from "../../../client/src/module/VQActivity/rules";
 import type { ItemPair } from "../../../client/src/tbl";
-import { buy, grant, times } from "../../player";
+import { buy, grant, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { type Activity, type Entry, runningOf } from "./Activity";

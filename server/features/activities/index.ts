@@ -28,7 +28,7 @@ import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { onRecharge, sell } from "../../orders";
 import type { Player } from "../../Player";
-import { hasEarnedFunction, sync } from "../../player";
+import { hasEarnedFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";

@@ -1,7 +1,7 @@
 import { ServerCounter } from "../../../client/message/enums";
 import { LevelClaim, skipCostOfClaim } from "../../../client/src/module/mini-games/rules";
 import { VQActivityMiniGameTbl } from "../../../client/src/tbl";
-import { buy, count } from "../../player";
+import { buy, count } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import type { ActivityKind } from "./kinds";
 

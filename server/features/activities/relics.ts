@@ -5,7 +5,7 @@ import {
 } from "../../../client/src/module/VQActivityDraws/rules/boards";
 import { DrawAction, Relic, relicRow } from "../../../client/src/module/VQActivityDraws/rules";
 import type { VQActivityduobaoTbl } from "../../../client/src/tbl";
-import { buy } from "../../player";
+import { buy } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import type { Activity, Entry } from "./Activity";
 import { giveDrawn, payForDraws } from "./draws";

@@ -11,7 +11,7 @@ import {
 import { DrawAction } from "../../../client/src/module/VQActivityDraws/rules";
 import { type ItemPair, VQActivity2Tbl } from "../../../client/src/tbl";
 import { requireGuild } from "../../guilds";
-import { buy, grant, pay, times } from "../../player";
+import { buy, grant, pay, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { sendMail } from "../mails";

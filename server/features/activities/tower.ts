@@ -9,7 +9,7 @@ import {
   TOP_FLOOR,
 } from "../../../client/src/module/VQActivityDraws/rules";
 import type { VQActivitylotteryModuleTbl } from "../../../client/src/tbl";
-import { drawRow, grant, times } from "../../player";
+import { drawRow, grant, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import type { Activity } from "./Activity";
 import { giveDrawn, payForDraws, recordsOf, turnsIn } from "./draws";

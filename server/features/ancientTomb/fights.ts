@@ -13,7 +13,7 @@ import {
 import { VQAncientTombBattleTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, times } from "../../player";
+import { grant, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { healthLeft, onServerFight } from "../fights";
 import { layerOf } from "./layers";

@@ -21,7 +21,7 @@ import {
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, grant, hasEarnedFunction, pay, requireFunction, times } from "../../player";
+import { buy, count, grant, hasEarnedFunction, pay, requireFunction, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";

@@ -19,7 +19,7 @@ import {
   VQAncientTombTreasureTbl,
 } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
-import { drawByPairs, times } from "../../player";
+import { drawByPairs, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 const LAYERS_A_GROUP = 6;

@@ -7,7 +7,7 @@ import { isUnderWay } from "../../../client/src/module/VQAncientTomb/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { Answer, Player } from "../../Player";
-import { renewedPet } from "../../player";
+import { renewedPet } from "../../players";
 import { playerState } from "../../state";
 import { seenPart } from "./layers";
 

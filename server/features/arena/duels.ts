@@ -18,7 +18,7 @@ import { protectionLeft, ticketPrice } from "../../../client/src/module/VQArena/
 import { VQArenaScoreTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, pay, requireFunction, sync } from "../../player";
+import { count, grant, pay, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { drawDrops } from "../explore/steps";
 import { againstPlayer, computeFight, keepFightRecord, onJoinScene } from "../fights";

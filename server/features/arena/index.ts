@@ -31,7 +31,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, grant, requireFunction, sync } from "../../player";
+import { buy, grant, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { renewFaces } from "../faces";
 import { findFightRecord } from "../fights";

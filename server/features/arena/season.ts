@@ -11,7 +11,7 @@ import {
 import { dayStart, SECONDS_PER_DAY, timeOfDay, weekday } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { sync } from "../../player";
+import { sync } from "../../players";
 import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
 import { rankingOf, settleRanking } from "../rankings";

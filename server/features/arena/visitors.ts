@@ -4,7 +4,7 @@ import { eRankType } from "../../../client/message/enums";
 import { ArenaDianFengLogUserData } from "../../../client/message/game/ArenaMsg";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { hasEarnedFunction } from "../../player";
+import { hasEarnedFunction } from "../../players";
 import { equalsOf } from "../../residents/equals";
 import { stateOf } from "../../state";
 import { againstPlayer, computeFight, keepFightRecord } from "../fights";

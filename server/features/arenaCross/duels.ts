@@ -12,7 +12,7 @@ import { isTerraceOpen, ticketsAt } from "../../../client/src/module/VQArenaCros
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, pay, requireFunction } from "../../player";
+import { count, grant, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";

@@ -17,7 +17,7 @@ import { ticketsAt, whyNoTicket } from "../../../client/src/module/VQArenaCross/
 import { bandOf } from "../../../client/src/module/VQRanking/rules";
 import { VQArenaCrossRankTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { count, grant, pay, requireFunction, times } from "../../player";
+import { count, grant, pay, requireFunction, times } from "../../players";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

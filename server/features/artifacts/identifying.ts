@@ -9,7 +9,7 @@ import {
   VQArtifactTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { count, pay } from "../../player";
+import { count, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 

@@ -17,7 +17,7 @@ import {
 } from "../../../client/src/module/VQAntique/rules";
 import { VQArtifactSkillLvTbl, VQArtifactSuitTbl, VQArtifactTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
-import { buy, grant, pay, sync } from "../../player";
+import { buy, grant, pay, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { collect, identify } from "./identifying";

@@ -10,7 +10,7 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { VQArtifactTbl } from "../../../client/src/tbl";
 import { raiseLowest } from "../../../client/src/module/VQEquip/rules/raiseLowest";
 import type { GameServer } from "../../GameServer";
-import { pay, requireFunction } from "../../player";
+import { pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { objectIn } from "../../requests";
 import { ownedPiece, settle } from "./settle";

@@ -16,7 +16,7 @@ import {
   VQArtifactSuitTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { grant, refreshPower, sync } from "../../player";
+import { grant, refreshPower, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 export function ownedPiece(player: Player, id: number): OneArtifactData {

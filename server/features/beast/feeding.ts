@@ -13,7 +13,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { drawByWeights, grant, pay, times } from "../../player";
+import { drawByWeights, grant, pay, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { regrow, wokenBeastOf } from "./state";

@@ -7,7 +7,7 @@ import {
 } from "../../../client/src/module/VQMythicalAnimals/rules/stages";
 import { VQMythicalAnimalsSkinTbl, VQMythicalAnimalsUnlockTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { grant, pay, requireFunction } from "../../player";
+import { grant, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { feeding } from "./feeding";
 import { beastOf, regrow, sendBeast, wokenBeastOf } from "./state";

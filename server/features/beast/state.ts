@@ -9,7 +9,7 @@ import { arr2Prop } from "../../../client/src/module/VQProp/attributes";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
-import { refreshPower, sync } from "../../player";
+import { refreshPower, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 export const beastOf = playerState("beast", newDogzData);

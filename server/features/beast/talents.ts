@@ -11,7 +11,7 @@ import {
 } from "../../../client/src/tbl";
 import { weeksBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { buy, pay } from "../../player";
+import { buy, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { regrow, wokenBeastOf } from "./state";

@@ -30,7 +30,7 @@ import {
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
-import { buy, grant, requireFunction, standingOf } from "../../player";
+import { buy, grant, requireFunction, standingOf } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { onRanking } from "../rankings";

@@ -11,7 +11,7 @@ import {
   VQMainLevelTbl,
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { againstLevel, onServerFight } from "../fights";

@@ -7,7 +7,7 @@ import {
 import { dueIdolReward, landOf } from "../../../client/src/module/VQBigWorld/rules";
 import { UpgradeconditionTbl, VQIdleSideLvTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 /** A woken idol gives a gift, and so does each share of a land's idols. */

@@ -21,7 +21,7 @@ import {
   VQExploreSideOpenTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { count } from "../../player";
+import { count } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 export interface OpenLine {

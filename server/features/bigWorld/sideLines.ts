@@ -28,7 +28,7 @@ import {
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { buy, count, drawRow } from "../../player";
+import { buy, count, drawRow } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { finishSideLine, requireOpenLine } from "./lands";
 

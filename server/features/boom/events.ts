@@ -14,7 +14,7 @@ import {
   VQBoomSpecialTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { drawByWeights, grant } from "../../player";
+import { drawByWeights, grant } from "../../players";
 import { playerState } from "../../state";
 
 const guids = playerState("boomGuids", () => ({ next: 1 }));

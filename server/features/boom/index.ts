@@ -17,7 +17,7 @@ import {
 } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, drawByWeights, grant, pay, requireFunction, sync } from "../../player";
+import { buy, count, drawByWeights, grant, pay, requireFunction, sync } from "../../players";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";

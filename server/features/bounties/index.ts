@@ -34,7 +34,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, hasEarnedFunction, pay, sync } from "../../player";
+import { count, grant, hasEarnedFunction, pay, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { effortsOf, explorationsTo } from "../../residents/life";
 import { playerState } from "../../state";

@@ -4,7 +4,7 @@ import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../client/message/game/
 import { type ItemPair, VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf, mutedUntil, onMemberJoin, requireGuild } from "../../guilds";
-import { count, pay } from "../../player";
+import { count, pay } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";

@@ -12,7 +12,7 @@ import {
 import { Chance } from "../../../engine/core";
 import { weekday } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { drawByWeights, grant, times } from "../../player";
+import { drawByWeights, grant, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
 import { isOnline } from "../friends/presence";

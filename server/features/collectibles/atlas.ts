@@ -1,7 +1,7 @@
 import { enumInvZ7Z8Str } from "../../../client/message/enums";
 import { meetPieces } from "../../../client/src/module/VQCollection/rules";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
+import { grant } from "../../players";
 
 /** Writes what the player has seen into the atlas, and pays for each kind that is new: the atlas tells it. */
 export function fillAtlas(player: Player): void {

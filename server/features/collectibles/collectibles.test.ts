@@ -30,7 +30,7 @@ import { powerGainBy } from "../../../client/src/module/VQProp/power";
 import { VQCollectibleInfoTbl } from "../../../client/src/tbl";
 import { freshStart } from "../../../testing/bench";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { Refused } from "../../refuse";
 import { setUpPlayer } from "../development";
 import { collectibleFinds, findLevel } from "./finds";

@@ -23,8 +23,8 @@ import {
 import { VQCollectibleSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, pay, requireFunction } from "../../player";
-import { presetBoard, settleCollectibles, startNextCell } from "../../player/collectibles";
+import { count, pay, requireFunction } from "../../players";
+import { presetBoard, settleCollectibles, startNextCell } from "../../players/collectibles";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 

@@ -8,9 +8,9 @@ import {
 } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { Player } from "../../Player";
-import { drawByPairs } from "../../player";
-import { collectiblesChance } from "../../player/collectibles";
-import { hasEarnedFunction } from "../../player/functions";
+import { drawByPairs } from "../../players";
+import { collectiblesChance } from "../../players/collectibles";
+import { hasEarnedFunction } from "../../players/functions";
 import { sendMail } from "../mails";
 
 const FIND_CHANCE = 0.03;

@@ -30,8 +30,8 @@ import {
 import { stockOf } from "../../../client/message/applyInventory";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, pay, requireFunction } from "../../player";
-import { furnishDeck, identifyPiece, settleCollectibles } from "../../player/collectibles";
+import { grant, pay, requireFunction } from "../../players";
+import { furnishDeck, identifyPiece, settleCollectibles } from "../../players/collectibles";
 import { Refused, refuse } from "../../refuse";
 import { onGrowth } from "../../residents/growth";
 import { isCleanName } from "../names";

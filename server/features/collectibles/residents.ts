@@ -6,9 +6,9 @@ import {
 } from "../../../client/src/module/VQCollection/rules";
 import { ExploreType, FunctionOpenType } from "../../../client/message/enums";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
-import { furnishDeck, identifyPiece, settleCollectibles } from "../../player/collectibles";
-import { hasEarnedFunction } from "../../player/functions";
+import { grant } from "../../players";
+import { furnishDeck, identifyPiece, settleCollectibles } from "../../players/collectibles";
+import { hasEarnedFunction } from "../../players/functions";
 import { deckGroup, fillDeck } from "./deck";
 import { drawVariant, findLevel } from "./finds";
 

@@ -14,7 +14,7 @@ import {
 } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { Player } from "../../Player";
-import { refreshPower } from "../../player";
+import { refreshPower } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

@@ -38,7 +38,7 @@ import {
   VQPartnerSettingTbl,
 } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
-import { count, grant, pay, requireFunction } from "../../player";
+import { count, grant, pay, requireFunction } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";

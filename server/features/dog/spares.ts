@@ -1,6 +1,6 @@
 import { mostOfUse, sparePrice } from "../../../client/src/module/VQDogHouse/rules";
 import type { Player } from "../../Player";
-import { turnInto } from "../../player";
+import { turnInto } from "../../players";
 
 /** The wheel, boxes and gifts bring the same piece of his home again: his shop takes it. */
 export function sellSpares(player: Player): void {

@@ -7,7 +7,7 @@ import {
   VQPartnerTurntableTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { drawRow, grant, pay, times } from "../../player";
+import { drawRow, grant, pay, times } from "../../players";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState } from "../../state";
 

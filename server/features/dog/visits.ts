@@ -20,7 +20,7 @@ import {
 import { Chance } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
-import { count, grant } from "../../player";
+import { count, grant } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { onGrowth } from "../../residents/growth";

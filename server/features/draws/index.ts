@@ -30,7 +30,7 @@ import { daysBetween, SECONDS_PER_DAY } from "../../../client/src/utils/calendar
 import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, pay, requireFunction, type Rewards, times } from "../../player";
+import { count, grant, pay, requireFunction, type Rewards, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

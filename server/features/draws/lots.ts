@@ -13,7 +13,7 @@ import {
   VQRaterewardRandomTbl,
 } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
-import { drawByWeights } from "../../player";
+import { drawByWeights } from "../../players";
 
 export interface Lot {
   prize: ItemPair;

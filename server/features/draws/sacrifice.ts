@@ -36,7 +36,7 @@ import {
 import type { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { buy, count, drawByWeights, grant, requireFunction, times } from "../../player";
+import { buy, count, drawByWeights, grant, requireFunction, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

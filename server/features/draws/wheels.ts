@@ -16,7 +16,7 @@ import {
 import { stockOf } from "../../../client/message/applyInventory";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, drawByWeights, sync } from "../../player";
+import { buy, drawByWeights, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 const CERTAIN = 10_000;

@@ -10,7 +10,7 @@ import {
 import { ExpdAdventureEventTbl, type ItemPair, VQAdventureTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { book, deltaOf, drawRow } from "../../player";
+import { book, deltaOf, drawRow } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 

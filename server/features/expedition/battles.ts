@@ -17,7 +17,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, pay } from "../../player";
+import { grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { onServerFight } from "../fights";
 import { raised } from "../guildWorld/battles";

@@ -23,7 +23,7 @@ import {
 import { daysBetween, weeksBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, drawByPairs, drawOffer, drawRow, grant, pay, times } from "../../player";
+import { buy, count, drawByPairs, drawOffer, drawRow, grant, pay, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

@@ -4,7 +4,7 @@ import { Anabasis } from "../../../client/message/vq/playModeData";
 import { ExpdMapTbl, ExpdSettingTbl as Settings } from "../../../client/src/tbl";
 import { Chance, wrap } from "../../../engine/core";
 import type { Player } from "../../Player";
-import { drawByPairs, requireFunction } from "../../player";
+import { drawByPairs, requireFunction } from "../../players";
 import { playerState } from "../../state";
 
 /** `week` is the number of the week whose map he plays. */

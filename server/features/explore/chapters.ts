@@ -18,7 +18,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, requireFunction, sync } from "../../player";
+import { count, grant, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { againstLevel, onServerFight } from "../fights";
 import { noteBossFight } from "../orders/pushGifts";

@@ -10,7 +10,7 @@ import { firstEventOf } from "../../../client/src/module/VQLevel/rules";
 import { VQAreaRewardTbl, VQExploreDifficultyTbl, VQMainLevelTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant } from "../../player";
+import { count, grant } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";

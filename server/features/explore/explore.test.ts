@@ -19,7 +19,7 @@ import { NoteTaskState, noteTaskState, tasksOf } from "../../../client/src/modul
 import { VQExploreChapterTbl, VQMojinNoteAreaTbl } from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
-import { standAt } from "../../player";
+import { standAt } from "../../players";
 import { Refused } from "../../refuse";
 import { setUpPlayer } from "../development";
 import { drawDrops, lineOf } from "./steps";

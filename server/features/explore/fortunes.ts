@@ -5,7 +5,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { drawByWeights, times as timesOver } from "../../player";
+import { drawByWeights, times as timesOver } from "../../players";
 import { playerState } from "../../state";
 import { magnified } from "./steps";
 

@@ -3,7 +3,7 @@ import { enumInvZ7Z8Str } from "../../../client/message/enums";
 import { VQPlayerLevelTbl, VQRoleGradeTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, growthOf, refreshPower, refreshTasks, sync } from "../../player";
+import { buy, growthOf, refreshPower, refreshTasks, sync } from "../../players";
 
 const STAMINA_A_GRADE = 10;
 

@@ -8,8 +8,8 @@ import {
   VQExploreRoomTbl,
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { sync } from "../../player";
-import { countForNotes } from "../../player/notes";
+import { sync } from "../../players";
+import { countForNotes } from "../../players/notes";
 import { Refused, refuse } from "../../refuse";
 import { exploreSpeedOf } from "../privileges";
 import { isBossDue, wakeBoss } from "./chapters";

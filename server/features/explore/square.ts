@@ -10,7 +10,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, sync } from "../../player";
+import { count, grant, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";

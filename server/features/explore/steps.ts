@@ -5,7 +5,7 @@ import { isBagFull } from "../../../client/src/module/VQLevel/rules";
 import { type ItemPair, VQRaterewardRandomTbl } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
 import type { Player } from "../../Player";
-import { count, grant, pay } from "../../player";
+import { count, grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { eventFinds } from "../activities/drops";
 import { collectibleFinds } from "../collectibles/finds";

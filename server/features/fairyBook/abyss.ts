@@ -6,7 +6,7 @@ import { abyssPrice } from "../../../client/src/module/VQYaoMingLu/rules/tower";
 import { VQFairyBadgeTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, drawRow, requireFunction } from "../../player";
+import { buy, drawRow, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { fairiesOf } from "./state";
 

@@ -25,7 +25,7 @@ import {
 import { VQFairyFettetsTbl, VQFairySkillTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { book as bookDelta, grant, pay, refreshPower, requireFunction } from "../../player";
+import { book as bookDelta, grant, pay, refreshPower, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { fairiesOf } from "./state";
 

@@ -14,7 +14,7 @@ import { VQMuteTowerTbl } from "../../../client/src/tbl";
 import { weeksBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, requireFunction } from "../../player";
+import { grant, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { againstGroup, onServerFight } from "../fights";

@@ -21,7 +21,7 @@ import { takeOff, wear } from "../../../client/src/module/VQFashion/rules/worn";
 import { VQFashionClothesTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, pay, requireFunction, sync, times } from "../../player";
+import { buy, pay, requireFunction, sync, times } from "../../players";
 import { stockOf } from "../../../client/message/applyInventory";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";

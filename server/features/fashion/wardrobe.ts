@@ -23,7 +23,7 @@ import {
   VQFashionWeaponChangeTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { deposit, grant, hasEarnedFunction, refreshPower, sync, turnInto } from "../../player";
+import { deposit, grant, hasEarnedFunction, refreshPower, sync, turnInto } from "../../players";
 import { playerState } from "../../state";
 import { broadcast } from "../chat/lines";
 import { learnLookSkills } from "./skills";

@@ -19,7 +19,7 @@ import { JoinNewSceneC2GS, NewFightEndC2GS } from "../../../client/message/game/
 import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
 import { successorOf } from "../../../testing/server";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { Refused } from "../../refuse";
 import {
   againstLevel,

@@ -14,8 +14,8 @@ import {
 import { furthestExploreEvent, VQMainLevelTbl, VQMainTowerTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant } from "../../player";
-import { mainTowersOf } from "../../player/towers";
+import { count, grant } from "../../players";
+import { mainTowersOf } from "../../players/towers";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { againstLevel } from "./lineups";

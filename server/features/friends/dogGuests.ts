@@ -7,7 +7,7 @@ import { SECONDS_PER_DAY, SECONDS_PER_HOUR, timeOfDay } from "../../../client/sr
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { isToday } from "../days";
 import { dogOf, guestLuck } from "../dog/visits";
 import { awakeFirst, isOnline, lastSeen } from "./presence";

@@ -5,7 +5,7 @@ import { partnerDataBase } from "../../../client/message/vq/friendData";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { hasEarnedFunction } from "../../player";
+import { hasEarnedFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
 import { dogOf } from "../dog/visits";

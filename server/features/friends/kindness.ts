@@ -19,7 +19,7 @@ import {
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, pay, times } from "../../player";
+import { count, grant, pay, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";

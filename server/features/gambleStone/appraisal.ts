@@ -15,7 +15,7 @@ import { weekday } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { drawByWeights, requireFunction } from "../../player";
+import { drawByWeights, requireFunction } from "../../players";
 import { refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { stateOf, transientState } from "../../state";

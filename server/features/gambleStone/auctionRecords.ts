@@ -17,7 +17,7 @@ import {
   VQGambleStoneAuctionTbl,
 } from "../../../client/src/tbl";
 import type { Answer, Player } from "../../Player";
-import { book, deltaOf } from "../../player";
+import { book, deltaOf } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";

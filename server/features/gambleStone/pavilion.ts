@@ -17,7 +17,7 @@ import {
 import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, pay, requireFunction } from "../../player";
+import { count, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";
 import { sendMail } from "../mails";

@@ -11,7 +11,7 @@ import { type VQGambleStoneSettingTbl, VQGambleStoneTbl } from "../../../client/
 import type { Chance } from "../../../engine/core";
 import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { transientState } from "../../state";
 import { remark } from "../chat/smallTalk";
 import { draw } from "../chat/speech";

@@ -1,7 +1,7 @@
 /** What lies in a raw stone, for the hall, its pavilion and the auction alike. */
 import type { VQGambleJadeTbl } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
-import { drawByWeights } from "../../player";
+import { drawByWeights } from "../../players";
 
 const WHOLE = 10_000;
 

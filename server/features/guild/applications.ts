@@ -22,7 +22,7 @@ import {
   onMemberJoin,
   positionOf,
 } from "../../guilds";
-import { requireFunction } from "../../player";
+import { requireFunction } from "../../players";
 import type { Player } from "../../Player";
 import { isReleased } from "../../Population";
 import { Refused, refuse } from "../../refuse";

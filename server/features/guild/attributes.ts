@@ -2,7 +2,7 @@
 import { GrowthLine } from "../../../client/message/enums";
 import { type AttrList, sumProps } from "../../../client/src/module/VQProp/attributes";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
-import { refreshPower } from "../../player";
+import { refreshPower } from "../../players";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
 

@@ -3,7 +3,7 @@ import { ServerCounter } from "../../../client/message/enums";
 import { VQGuildBoxTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { requireGuild } from "../../guilds";
-import { buy, count } from "../../player";
+import { buy, count } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { drawDrops } from "../explore/steps";
 

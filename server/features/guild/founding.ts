@@ -11,7 +11,7 @@ import { GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { allGuilds, findGuild, foundGuild, guildOf, requireGuild } from "../../guilds";
-import { pay } from "../../player";
+import { pay } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";

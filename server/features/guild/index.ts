@@ -12,7 +12,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../../guilds";
-import { refreshTasks } from "../../player";
+import { refreshTasks } from "../../players";
 import type { Player } from "../../Player";
 import { playerState, transientState } from "../../state";
 import { onNewFace, tellNewFace } from "../faces";

@@ -10,7 +10,7 @@ import {
 } from "../../../client/src/module/VQGuild/rules";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberJoin, onMemberLeave, requireGuild } from "../../guilds";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { setGuildProps } from "./attributes";

@@ -5,7 +5,7 @@ import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { VQGuildChekinTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf, onMemberEnter, requireGuild } from "../../guilds";
-import { buy } from "../../player";
+import { buy } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";

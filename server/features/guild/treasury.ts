@@ -4,7 +4,7 @@ import { GuildMemberChange, ServerCounter } from "../../../client/message/enums"
 import { LEVEL_UP_MAIL } from "../../../client/src/module/VQGuild/rules";
 import { VQGuildLevelTbl } from "../../../client/src/tbl";
 import { type Guild, guildOf } from "../../guilds";
-import { count } from "../../player";
+import { count } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { remarkInGuild } from "../chat/smallTalk";

@@ -18,7 +18,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../../guilds";
-import { count, grant, pay, requireFunction } from "../../player";
+import { count, grant, pay, requireFunction } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";

@@ -5,7 +5,7 @@ import { mateRecord } from "../../../client/src/module/VQTeamChapter/rules";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
-import { count } from "../../player";
+import { count } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { isOnline } from "../friends/presence";
 import { sendShare } from "../mails";

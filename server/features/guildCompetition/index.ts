@@ -14,7 +14,7 @@ import {
 } from "../../../client/src/module/VQGuildGVG/rules";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, onMemberLeave, positionOf, requireGuild } from "../../guilds";
-import { requireFunction } from "../../player";
+import { requireFunction } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";

@@ -26,7 +26,7 @@ import { shared } from "../friends/ties";
 import { tellGuild as tellRecord } from "../guild/news";
 import { powerOf } from "../guild/records";
 import type { Player } from "../../Player";
-import { hasEarnedFunction } from "../../player";
+import { hasEarnedFunction } from "../../players";
 import { sendMail } from "../mails";
 import { rankOf, setRank } from "./tier";
 import {

@@ -22,7 +22,7 @@ import {
 import { dayStart } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
-import { drawByPairs, drawByWeights, drawRow } from "../../player";
+import { drawByPairs, drawByWeights, drawRow } from "../../players";
 import type { Player } from "../../Player";
 import { resetTime } from "../../resetTime";
 import { playerState, stateOf } from "../../state";

@@ -19,8 +19,8 @@ import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tb
 import { dayStart, timeOfDay, weekStart } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, onMemberEnter, requireGuild } from "../../guilds";
-import { grant, pay, requireFunction } from "../../player";
-import { hasEarnedFunction } from "../../player/functions";
+import { grant, pay, requireFunction } from "../../players";
+import { hasEarnedFunction } from "../../players/functions";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";

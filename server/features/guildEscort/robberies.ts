@@ -6,7 +6,7 @@ import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
-import { drawByWeights, grant } from "../../player";
+import { drawByWeights, grant } from "../../players";
 import type { Player } from "../../Player";
 import { equalsOf } from "../../residents/equals";
 import { againstGroup, againstPlayer, computeFight } from "../fights";

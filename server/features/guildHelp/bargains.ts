@@ -11,7 +11,7 @@ import {
 import { VQGuildHelpShopTbl, VQGuildLevelTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
-import { buy, count } from "../../player";
+import { buy, count } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";

@@ -14,7 +14,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../../guilds";
-import { count, grant, times } from "../../player";
+import { count, grant, times } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf, transientState } from "../../state";

@@ -13,7 +13,7 @@ import {
 import { VQGuildScienceTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, onMemberJoin, onMemberLeave, requireGuild } from "../../guilds";
-import { pay } from "../../player";
+import { pay } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState } from "../../state";

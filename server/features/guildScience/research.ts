@@ -8,7 +8,7 @@ import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { VQGuildLevelTbl, VQGuildScienceTbl, VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, type Guild, guildOf, requireGuild } from "../../guilds";
-import { buy } from "../../player";
+import { buy } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";

@@ -5,7 +5,7 @@ import { donatedTo, isOpen } from "../../../client/src/module/VQGuildTechnology/
 import { VQGuildScienceTbl, VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf } from "../../guilds";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { onceADay } from "../guild/duties";
 import { stockOf } from "../guild/treasury";
 import { donationCounts, researchOf } from "./research";

@@ -31,7 +31,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant } from "../../player";
+import { count, grant } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { type FightOutcome, type Lineup, openFight, openServerFight } from "../fights";
 import { sendMail } from "../mails";

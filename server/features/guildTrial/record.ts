@@ -20,7 +20,7 @@ import { dayStart } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
-import { requireFunction } from "../../player";
+import { requireFunction } from "../../players";
 import { refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";

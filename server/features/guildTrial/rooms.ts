@@ -25,7 +25,7 @@ import {
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
-import { grant, hasEarnedFunction, pay } from "../../player";
+import { grant, hasEarnedFunction, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

@@ -20,7 +20,7 @@ import { lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { onMemberLeave } from "../../guilds";
 import type { Player } from "../../Player";
-import { hasEarnedFunction } from "../../player";
+import { hasEarnedFunction } from "../../players";
 import { zealOf } from "../../residents/zeal";
 import { dayEnd, resetTime } from "../../resetTime";
 import { type Contest, hasDeeds, leaveDeeds, sumFor } from "../guildDeeds";

@@ -23,7 +23,7 @@ import type { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { sell } from "../../orders";
-import { drawByWeights, grant, pay } from "../../player";
+import { drawByWeights, grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 import { currentPhase, giveCharge, infoAnswer, recordOf, requireVault, weekOf } from "./record";

@@ -11,7 +11,7 @@ import { VQGuildSettingTbl } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, type Guild, guildOf, onMemberEnter } from "../../guilds";
-import { grant, hasEarnedFunction } from "../../player";
+import { grant, hasEarnedFunction } from "../../players";
 import type { Player } from "../../Player";
 import { onResidentHours } from "../../residents/hours";
 import { onceADay } from "../guild/duties";

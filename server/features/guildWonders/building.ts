@@ -9,7 +9,7 @@ import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { VQGuildWonderBuildTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberJoin, onMemberLeave } from "../../guilds";
-import { onPower, refreshPower } from "../../player";
+import { onPower, refreshPower } from "../../players";
 import type { Player } from "../../Player";
 import { keepGuildProps } from "../guild/attributes";
 import { scienceBonus } from "../guildScience";

@@ -17,7 +17,7 @@ import {
 } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberEnter, onMemberJoin, onMemberLeave } from "../../guilds";
-import { grant, pay, times } from "../../player";
+import { grant, pay, times } from "../../players";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { sendMail } from "../mails";

@@ -1,6 +1,6 @@
 import { FunctionOpenType } from "../../../client/message/enums";
 import { type Guild, requireGuild } from "../../guilds";
-import { requireFunction } from "../../player";
+import { requireFunction } from "../../players";
 import type { Player } from "../../Player";
 
 /** The player's guild, if he may take part in its wonders. */

@@ -15,7 +15,7 @@ import {
 import { dayStart } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
-import { buy, drawByWeights, grant } from "../../player";
+import { buy, drawByWeights, grant } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";

@@ -11,7 +11,7 @@ import {
 } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { findGuild, type Guild, requireGuild } from "../../guilds";
-import { count } from "../../player";
+import { count } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";

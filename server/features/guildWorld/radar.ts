@@ -26,7 +26,7 @@ import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { lerp } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
-import { count, drawByPairs, grant, pay } from "../../player";
+import { count, drawByPairs, grant, pay } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { entryAt } from "../../requests";

@@ -16,7 +16,7 @@ import { VQGuildAssembleTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { findGuild, type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import type { Player } from "../../Player";
 import { Refusal, Refused, refuse, refuseIf } from "../../refuse";
 import { entryAt, listIn, wholeNumber } from "../../requests";

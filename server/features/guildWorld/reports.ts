@@ -5,7 +5,7 @@ import { slgFightReport } from "../../../client/message/vq/unionWorld";
 import type { ItemPair } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
-import { deltaOf, grant } from "../../player";
+import { deltaOf, grant } from "../../players";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { sendMail } from "../mails";

@@ -23,7 +23,7 @@ import {
 import { VQIdleExpTbl, VQIdleRewardLvTbl, VQIdleRewardTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, grant, hasEarnedFunction, pay } from "../../player";
+import { buy, count, grant, hasEarnedFunction, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 const linesOf = (player: Player): IdleItem[] => player.data.idleUserData.idleList;

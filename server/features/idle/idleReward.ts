@@ -11,7 +11,7 @@ import {
 } from "../../../client/src/module/VQIdleReward/rules";
 import { privilegesSince } from "../../../client/src/module/VQHangeUp/rules";
 import type { Player } from "../../Player";
-import { buy, count, grant, requireFunction } from "../../player";
+import { buy, count, grant, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { idleRaisesOf } from "../guildScience";
 import { privilegesOf } from "../privileges";

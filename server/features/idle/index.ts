@@ -2,7 +2,7 @@ import { OutPutKind } from "../../../client/message/enums";
 import { GetOutPutMsg } from "../../../client/message/game/TaskMsg";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { sync } from "../../player";
+import { sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { caves } from "./caves";
 import { claimIdleReward, claimQuickIdle } from "./idleReward";

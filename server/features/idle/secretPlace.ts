@@ -6,7 +6,7 @@ import {
 import { MsgTool } from "../../../client/message/messageBase/MsgTool";
 import { watchedBosses } from "../../../client/src/module/VQHangeUp/rules";
 import type { Player } from "../../Player";
-import { count, grant, requireFunction } from "../../player";
+import { count, grant, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 export function claimSecretPlace(player: Player, type: number, now: number): void {

@@ -12,7 +12,7 @@ import {
   staminaSettings,
 } from "../../../client/src/module/VQHangeUp/rules";
 import type { Player } from "../../Player";
-import { buy, grant, requireFunction, sync } from "../../player";
+import { buy, grant, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { privilegesOf } from "../privileges";
 

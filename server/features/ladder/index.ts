@@ -14,7 +14,7 @@ import { matchPrice } from "../../../client/src/module/VQLadderBattle/rules";
 import { recoverMatches } from "../../../client/src/module/VQLadderBattle/rules/matches";
 import { VQLadderBattleTbl, VQLadderBattleWeeklyTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { grant, pay, requireFunction } from "../../player";
+import { grant, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { catchUpResidents } from "../../residents/hours";
 import { onRanking, rankingOf } from "../rankings";

@@ -16,7 +16,7 @@ import { recoverMatches } from "../../../client/src/module/VQLadderBattle/rules/
 import { VQLadderBattleMatchTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, requireFunction } from "../../player";
+import { count, grant, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { asOpponent, onJoinScene } from "../fights";
 import { changePoints, endMatch, matchOf, tellLadder } from "./standing";

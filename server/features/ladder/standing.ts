@@ -3,7 +3,7 @@ import { clamp } from "../../../engine/core";
 import { stepOf } from "../../../client/src/module/VQLadderBattle/rules";
 import { recoverMatches } from "../../../client/src/module/VQLadderBattle/rules/matches";
 import type { Player } from "../../Player";
-import { sync } from "../../player";
+import { sync } from "../../players";
 import { playerState } from "../../state";
 
 /** Points travel in 16 bits. */

@@ -24,7 +24,7 @@ import {
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
-import { drawByPairs, grant, pay } from "../../player";
+import { drawByPairs, grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { type Activity, runningOf } from "../activities/Activity";

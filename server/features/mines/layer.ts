@@ -13,7 +13,7 @@ import {
 } from "../../../client/src/module/digging/rules/cells";
 import { DiggingGemSpotTbl, type DiggingTbl } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
-import { drawByWeights } from "../../player";
+import { drawByWeights } from "../../players";
 
 const SIZE = COLUMNS * ROWS;
 /** The large finds come first, so the first attempt nearly always fits. */

@@ -8,7 +8,7 @@ import {
 import type { ItemPair } from "../../../client/src/tbl";
 import type { Sale } from "../../orders";
 import type { Player } from "../../Player";
-import { buy, count } from "../../player";
+import { buy, count } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 const REFUSALS = {

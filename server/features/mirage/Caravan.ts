@@ -21,7 +21,7 @@ import {
 import { dayStart, weeksBetween } from "../../../client/src/utils/calendar";
 import { type Guild, requireGuild } from "../../guilds";
 import type { Answer, Player } from "../../Player";
-import { drawByWeights } from "../../player";
+import { drawByWeights } from "../../players";
 import { playerState, stateOf } from "../../state";
 import { resetTime } from "../../resetTime";
 import { renewFaces } from "../faces";

@@ -13,7 +13,7 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
-import { buy, drawByWeights, grant, petToSend, times } from "../../player";
+import { buy, drawByWeights, grant, petToSend, times } from "../../players";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { distinctIn } from "../../requests";
 import { dayEnd } from "../../resetTime";

@@ -16,7 +16,7 @@ import {
 import { AdDailyrewardTbl, AdTbl, GiftTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { count, grant, pay } from "../../player";
+import { count, grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { idleRaisesOf } from "../guildScience";

@@ -12,7 +12,7 @@ import { dayStart, daysBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
-import { grant, sync, times } from "../../player";
+import { grant, sync, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";

@@ -10,7 +10,7 @@ import { dayNumber, dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";

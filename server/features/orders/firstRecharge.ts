@@ -9,7 +9,7 @@ import { VQFirstRechargeSubTbl, VQFirstRechargeTbl } from "../../../client/src/t
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 

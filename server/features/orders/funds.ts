@@ -13,7 +13,7 @@ import { landOfFund } from "../../../client/src/module/VQMainPass/rules";
 import { type ItemPair, VQGrowthFundTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
-import { grant, sync } from "../../player";
+import { grant, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { starsIn } from "../explore/difficulties";
 

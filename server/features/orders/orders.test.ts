@@ -13,7 +13,7 @@ import { freshStart } from "../../../testing/bench";
 import { stateAtLogin } from "../../../testing/server";
 import { JADE_PER_YUAN, openOrder, settleOrder } from "../../orders";
 import type { Player } from "../../Player";
-import { count, grant } from "../../player";
+import { count, grant } from "../../players";
 import { Refused } from "../../refuse";
 import { setUpPlayer } from "../development";
 import { runOf } from "../season/run";

@@ -2,7 +2,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { goalState } from "../../../client/src/module/VQTask/rules";
 import { goalProgress, VQPresentGroupTbl, VQPresentTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { grant, requireClaimable, requireFunction, standingOf } from "../../player";
+import { grant, requireClaimable, requireFunction, standingOf } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 

@@ -3,7 +3,7 @@ import { givesGoods, VQItemTbl, VQRechargeTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
-import { pay } from "../../player";
+import { pay } from "../../players";
 import { refuse } from "../../refuse";
 
 const { TOP_UP } = VQRechargeTbl;

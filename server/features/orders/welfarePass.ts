@@ -6,7 +6,7 @@ import { type ItemPair, VQBattlePassTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
-import { grant, sync } from "../../player";
+import { grant, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 /** The welfare's pass, which rises with exploring. */

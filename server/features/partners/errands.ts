@@ -21,7 +21,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
+import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 

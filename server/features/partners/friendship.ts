@@ -24,7 +24,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
+import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";
 import { onGrowth } from "../../residents/growth";

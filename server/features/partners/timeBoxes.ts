@@ -18,7 +18,7 @@ import {
 import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, pay, requireFunction } from "../../player";
+import { buy, count, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";

@@ -12,7 +12,7 @@ import { PetTowerTbl } from "../../../client/src/tbl";
 import { daysBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { requireFunction } from "../../player";
+import { requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { healthLeft, onServerFight } from "../fights";
 import {

@@ -9,7 +9,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, hasEarnedFunction, requireFunction } from "../../player";
+import { grant, hasEarnedFunction, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

@@ -25,7 +25,7 @@ import {
 import { daysBetween } from "../../../client/src/utils/calendar";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
-import { count, drawOffer, grant, petToSend, renewedPet } from "../../player";
+import { count, drawOffer, grant, petToSend, renewedPet } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 const CARDS_ON_OFFER = 3;

@@ -4,7 +4,7 @@ import { badgeOffer } from "../../../client/src/module/VQYaoMingLu/rules/badgeSh
 import { PetTowerShopTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { requireFunction } from "../../player";
+import { requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { callWanted, wantedBadgesOf } from "../fairyBook/abyss";
 import { limitedSales } from "../shops/limitedSales";

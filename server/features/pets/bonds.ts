@@ -1,7 +1,7 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { bondsMetBy } from "../../../client/src/module/VQPet/rules/bonds";
 import type { GameServer } from "../../GameServer";
-import { bondsOf } from "../../player";
+import { bondsOf } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { allPets, refreshPets } from "./herd";
 

@@ -6,7 +6,7 @@ import {
   meetsNeed,
 } from "../../../client/src/module/VQPetExchange/rules";
 import type { GameServer } from "../../GameServer";
-import { grant, requireFunction } from "../../player";
+import { grant, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { consumePets, sparePets } from "./herd";
 

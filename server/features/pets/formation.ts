@@ -11,7 +11,7 @@ import { wornByPet } from "../../../client/src/module/VQProp/fightProps";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { book, count, requireFunction, sync } from "../../player";
+import { book, count, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { tellHeirs } from "./heirs";
 import { giveBack, ownPet, refreshPets, takeFromBag } from "./herd";

@@ -6,7 +6,7 @@ import { investedIn } from "../../../client/src/module/VQPet/rules/conversion";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { Player } from "../../Player";
-import { bondsOf, grant, refreshPower, type Rewards, takeBack } from "../../player";
+import { bondsOf, grant, refreshPower, type Rewards, takeBack } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { followParty } from "../ancientTomb/run";
 import { followPets, isInTower } from "../petTower/run";

@@ -9,7 +9,7 @@ import { levelRefusal } from "../../../client/src/module/VQPet/rules/levels";
 import { conversionOf, levelCost } from "../../../client/src/module/VQPet/rules/conversion";
 import { gemsGivenBack, openGems } from "../../../client/src/module/VQPet/rules/inheritance";
 import type { GameServer } from "../../GameServer";
-import { count, pay } from "../../player";
+import { count, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { giveBack, levelsAbove, ownPet, refreshPets } from "./herd";

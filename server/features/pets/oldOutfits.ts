@@ -10,7 +10,7 @@ import { slotOf, suits, WEAR, wear, wornIn } from "../../../client/src/module/VQ
 import { wornByPet } from "../../../client/src/module/VQProp/fightProps";
 import { SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
 import type { Player } from "../../Player";
-import { buy, count, pay } from "../../player";
+import { buy, count, pay } from "../../players";
 import { playerState } from "../../state";
 import { allPets, bagOf } from "./herd";
 

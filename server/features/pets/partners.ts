@@ -2,7 +2,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType } from "../../../client/message/enums";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { GameServer } from "../../GameServer";
-import { requireFunction } from "../../player";
+import { requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 import { allPets, ownPet, refreshPets } from "./herd";

@@ -18,7 +18,7 @@ import { levelCost } from "../../../client/src/module/VQPet/rules/conversion";
 import { play } from "../../../testing/bench";
 import { expectSameStock } from "../../../testing/commands";
 import { startGame, type StartOptions } from "../../../testing/startGame";
-import { newEquip } from "../../player";
+import { newEquip } from "../../players";
 import { Refused } from "../../refuse";
 import { climbTo, fightingProps, towerOf } from "../petTower/run";
 import { foundRoom } from "../team/rooms";

@@ -21,7 +21,7 @@ import { lineupPets } from "../../../client/src/module/VQProp/power";
 import { VQPetRebirthTbl, VQPetTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, pay, requireFunction } from "../../player";
+import { count, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { isInTower } from "../petTower/run";

@@ -2,7 +2,7 @@ import { DeputySuperWeaponMsg } from "../../../client/message/game/UserDeputyDat
 import { itemsOf, paysInPets } from "../../../client/src/module/VQPet/rules/costs";
 import { VQPetSuperWeaponLevelTbl, VQPetTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { pay } from "../../player";
+import { pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { consumePets, ownPet, refreshPets, sparePets } from "./herd";
 

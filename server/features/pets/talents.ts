@@ -22,7 +22,7 @@ import { petTalentOf } from "../../../client/src/module/VQProp/fightProps";
 import { type ItemPair, VQPetTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, pay, requireFunction } from "../../player";
+import { grant, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { consumePets, ownPet, refreshPets, sparePets } from "./herd";
 

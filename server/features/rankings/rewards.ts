@@ -6,7 +6,7 @@ import { hasTargets } from "../../../client/src/module/VQRanking/rules/rewardBan
 import { VQRankRewardTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, requireFunction } from "../../player";
+import { grant, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf, transientState } from "../../state";
 import { renewFaces } from "../faces";

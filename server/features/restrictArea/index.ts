@@ -52,7 +52,7 @@ import {
   requireGuild,
 } from "../../guilds";
 import type { Player } from "../../Player";
-import { count, drawLoot, grant, hasEarnedFunction, pay, requireFunction } from "../../player";
+import { count, drawLoot, grant, hasEarnedFunction, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { onResidentHours } from "../../residents/hours";

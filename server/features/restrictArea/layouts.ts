@@ -7,7 +7,7 @@ import {
 } from "../../../client/src/module/VQRestrictArea/rules";
 import type { RestrictAreaTbl } from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
-import { drawByPairs } from "../../player";
+import { drawByPairs } from "../../players";
 
 const GUARDS: readonly number[] = [RestrictGridContent.Fight, RestrictGridContent.Fight2];
 /** Keeps the layers of one seed apart. */

@@ -11,7 +11,7 @@ import {
   VQRogueRoomRecordTbl,
 } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
-import { drawOffer } from "../../player";
+import { drawOffer } from "../../players";
 
 /** Different rooms in a row; the keeper's is the last. */
 export function makeRooms(chance: Chance, floor: VQRogueChapterTbl): RogueRoomData[] {

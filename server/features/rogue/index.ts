@@ -21,7 +21,7 @@ import {
 } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { drawLoot, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
+import { drawLoot, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

@@ -34,7 +34,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../../guilds";
-import { count, drawByWeights, grant, hasEarnedFunction } from "../../player";
+import { count, drawByWeights, grant, hasEarnedFunction } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";

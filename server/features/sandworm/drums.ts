@@ -10,7 +10,7 @@ import {
 import { VQGuildWorldBossDrumTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { type Guild, requireGuild } from "../../guilds";
-import { drawRow, pay } from "../../player";
+import { drawRow, pay } from "../../players";
 import type { Player } from "../../Player";
 import { refuseIf } from "../../refuse";
 import { shared } from "../friends/ties";

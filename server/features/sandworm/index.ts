@@ -33,7 +33,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../../guilds";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { formOf } from "../../residents/zeal";

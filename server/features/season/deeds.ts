@@ -4,7 +4,7 @@ import type { ItemGS2C } from "../../../client/message/game/ItemGS2C";
 import { SEASON_DEED, SeasonState } from "../../../client/src/module/VQSeason/rules";
 import { VQSeasonBattlepassLevelTbl, VQSeasonTbl } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { pay } from "../../player";
+import { pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { addPassExp } from "./claims";
 import { requireSeason } from "./run";

@@ -19,7 +19,7 @@ import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/cal
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
-import { hasEarnedFunction, sync } from "../../player";
+import { hasEarnedFunction, sync } from "../../players";
 import { Refused } from "../../refuse";
 import { onResidentHours } from "../../residents/hours";
 import { zealOf } from "../../residents/zeal";

@@ -27,7 +27,7 @@ import {
   type VQSeasonScoreRuleTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { refreshPower, standingOf } from "../../player";
+import { refreshPower, standingOf } from "../../players";
 import { countedBy, countedThisWeek } from "./run";
 
 export const kinds = [ScoreKind.Gameplay, ScoreKind.Progression, ScoreKind.Collection];

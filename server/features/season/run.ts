@@ -9,7 +9,7 @@ import {
 import { type Season, SEASON_FUNCTION, seasonAt } from "../../../client/src/module/VQSeason/rules";
 import { VQSeasonTeaserGiftTbl } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { requireFunction } from "../../player";
+import { requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";

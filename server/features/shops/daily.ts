@@ -5,7 +5,7 @@ import { offerOf } from "../../../client/src/module/VQShop/rules";
 import { inRange, VQShopDailyRefreshTbl, VQShopDailyTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, pay } from "../../player";
+import { buy, count, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 
 /** The list of a day's purchases also holds items that the currency bar sells. */

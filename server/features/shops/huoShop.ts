@@ -11,7 +11,7 @@ import {
 import { VQHuoshopGiftTbl, VQHuoshopTaskTbl, VQHuoshopTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
-import { buy, count, grant, requireFunction, sync } from "../../player";
+import { buy, count, grant, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 

@@ -16,7 +16,7 @@ import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
-import { buy, count, sync, times } from "../../player";
+import { buy, count, sync, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { isOnDigShelf } from "../treasureDig";

@@ -1,7 +1,7 @@
 import { ServerCounter } from "../../../client/message/enums";
 import type { ItemPair } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { buy, count, times } from "../../player";
+import { buy, count, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";

@@ -27,7 +27,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, drawByWeights, grant, times } from "../../player";
+import { buy, count, drawByWeights, grant, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { requireOpenLine } from "../bigWorld";

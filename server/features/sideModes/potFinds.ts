@@ -9,7 +9,7 @@ import {
   VQTreasurepotTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { drawByWeights, hasEarnedFunction } from "../../player";
+import { drawByWeights, hasEarnedFunction } from "../../players";
 
 /** The rates of a point, of a square's monster, of a chapter's last point, and of a burst. */
 export type PotRates =

@@ -24,7 +24,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, drawRow, grant, pay } from "../../player";
+import { count, drawRow, grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { againstLevel, onServerFight } from "../fights";

@@ -21,7 +21,7 @@ import { dayNumber, dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/
 import { lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, sync } from "../../player";
+import { grant, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { onGrowth } from "../../residents/growth";
 import { zealOf } from "../../residents/zeal";

@@ -7,7 +7,7 @@ import { VQTreasureCompetitionTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { grant, hasEarnedFunction } from "../../player";
+import { grant, hasEarnedFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { againstPlayer, expectReport, opponentOf } from "../fights";

@@ -13,7 +13,7 @@ import { VQExploreEventExtraTbl, VQTreasurepotTbl } from "../../../client/src/tb
 import type { GameServer } from "../../GameServer";
 import { requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
-import { drawRow, grant, pay, requireFunction, sync } from "../../player";
+import { drawRow, grant, pay, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { burstPet, burstPiece, potRowOf } from "./potFinds";

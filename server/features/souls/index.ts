@@ -31,7 +31,7 @@ import {
   requireFunction,
   sync,
   times,
-} from "../../player";
+} from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { onGrowth } from "../../residents/growth";

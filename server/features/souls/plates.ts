@@ -24,7 +24,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, pay, refreshPower } from "../../player";
+import { count, pay, refreshPower } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, listIn, wholeNumber } from "../../requests";
 import { playerState } from "../../state";

@@ -12,7 +12,7 @@ import {
 import { VQHQ2LevelTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { stateOf } from "../../state";
 

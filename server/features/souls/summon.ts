@@ -14,7 +14,7 @@ import { type ItemPair, VQHQ2PrayerTbl, VQHQ2SetTbl } from "../../../client/src/
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { buy, drawByWeights, grant, times } from "../../player";
+import { buy, drawByWeights, grant, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";

@@ -22,7 +22,7 @@ import { daysBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { count, drawByWeights, hasEarnedFunction } from "../../player";
+import { count, drawByWeights, hasEarnedFunction } from "../../players";
 import { Refused } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { findOpenLine, finishSideLine, type OpenLine } from "../bigWorld/lands";

@@ -9,7 +9,7 @@ import { VQMapBossSetTbl, VQTeamFightSettingTbl } from "../../../client/src/tbl"
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { playerState } from "../../state";
 import { roomOf } from "./rooms";
 import { onRunSettled } from "./settlements";

@@ -5,7 +5,7 @@ import type { IDAllocator } from "../../../client/src/module/combat/logic";
 import type { VQTeamTreasureMonTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import type { Rewards } from "../../player";
+import type { Rewards } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
 import type { Goal, Room, Run } from "./rooms";

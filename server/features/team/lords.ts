@@ -12,7 +12,7 @@ import { bossOfDay, RANKED, roundOpening } from "../../../client/src/module/VQTe
 import { VQMapBossTbl, VQRoleGradeTbl } from "../../../client/src/tbl";
 import { dayNumber, daysBetween, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { residentsFor } from "../../player";
+import { residentsFor } from "../../players";
 import { Refused } from "../../refuse";
 import { explorationsTo } from "../../residents/life";
 import { resetTime } from "../../resetTime";

@@ -8,7 +8,7 @@ import { VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../../client/src/tbl
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer } from "../../Player";
-import { grant, pay, type Rewards } from "../../player";
+import { grant, pay, type Rewards } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

@@ -17,7 +17,7 @@ import { REALM_KEY } from "../../../client/src/module/VQTeam/rules";
 import { daysBetween } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { count, deltaOf, grant, pay, type Rewards } from "../../player";
+import { count, deltaOf, grant, pay, type Rewards } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";

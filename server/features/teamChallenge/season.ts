@@ -8,7 +8,7 @@ import { VQTeamChallengeSettingTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { hasEarnedFunction } from "../../player";
+import { hasEarnedFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { stateOf } from "../../state";
 import { forget, type Lobby, lobbyOf } from "../lobby";

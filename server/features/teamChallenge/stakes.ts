@@ -13,7 +13,7 @@ import { exchangeOf } from "../../../client/src/module/VQTeamChallenge/rules/rew
 import { type ItemPair, VQTeamChallengeRankTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { grant, pay } from "../../player";
+import { grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { backingOf } from "../../residents/backing";

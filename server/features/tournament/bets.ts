@@ -16,7 +16,7 @@ import {
 import { type ItemPair, VQGongFuGuessTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { grant, pay } from "../../player";
+import { grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { backingOf } from "../../residents/backing";

@@ -7,7 +7,7 @@ import { VQGongFuTbl, VQServerListTbl } from "../../../client/src/tbl";
 import { timeOfDay } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { grant, requireFunction } from "../../player";
+import { grant, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { transientState } from "../../state";

@@ -6,7 +6,7 @@ import { Chance } from "../../../engine/core";
 import { FighterState } from "../../../client/message/enums";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";

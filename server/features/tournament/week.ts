@@ -18,7 +18,7 @@ import { SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { hasEarnedFunction } from "../../player";
+import { hasEarnedFunction } from "../../players";
 import { stateOf } from "../../state";
 
 /**

@@ -13,7 +13,7 @@ import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { countSpent, deltaOf, deposit, residentsFor } from "../../player";
+import { countSpent, deltaOf, deposit, residentsFor } from "../../players";
 import { stateOf, transientState } from "../../state";
 import { broadcast } from "../chat/lines";
 import { type Goods, Lot, sampleGoods } from "./Lot";

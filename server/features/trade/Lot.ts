@@ -17,7 +17,7 @@ import {
 } from "../../../client/src/tbl";
 import { FilterType, leastBid } from "../../../client/src/module/VQAuctionCompany/rules";
 import type { Player } from "../../Player";
-import { identifyPiece, newCollectible } from "../../player/collectibles";
+import { identifyPiece, newCollectible } from "../../players/collectibles";
 import { storedClass } from "../../state";
 
 export type Goods = CollectionItem | Plain<AuctionGood_Item>;

@@ -16,7 +16,7 @@ import {
 import { clamp } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { book, pay, requireFunction } from "../../player";
+import { book, pay, requireFunction } from "../../players";
 import { Refused, refuse, refuseIf } from "../../refuse";
 import { distinctIn, objectIn, wholeNumber } from "../../requests";
 import { roomOf } from "./AuctionRoom";

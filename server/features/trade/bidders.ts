@@ -5,7 +5,7 @@ import { VQAuctionCompanySettingTbl as Settings } from "../../../client/src/tbl"
 import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
+import { grant } from "../../players";
 import { roomOf } from "./AuctionRoom";
 import type { Lot } from "./Lot";
 

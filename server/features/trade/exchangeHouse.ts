@@ -12,7 +12,7 @@ import { dayStart } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { book, countSpent, deltaOf, deposit, pay, requireFunction } from "../../player";
+import { book, countSpent, deltaOf, deposit, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { objectIn, wholeNumber } from "../../requests";
 import { playerState, stateOf } from "../../state";

@@ -8,7 +8,7 @@ import {
 import { VQAuctionCompanyFuTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, requireFunction } from "../../player";
+import { buy, count, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { postCard } from "../chat/lines";

@@ -4,7 +4,7 @@ import { healthOfMeal, powerOfRest, restPrice } from "../../../client/src/module
 import { TravelPortTbl, TravelWeekrewardTbl, VQTravelShopTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, pay, requireFunction } from "../../player";
+import { grant, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";

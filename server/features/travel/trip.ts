@@ -16,7 +16,7 @@ import {
 } from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
 import type { Player } from "../../Player";
-import { count, grant, pay } from "../../player";
+import { count, grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";

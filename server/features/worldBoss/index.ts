@@ -15,7 +15,7 @@ import {
 import { type ItemPair, VQWorldBossTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
+import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";

@@ -8,7 +8,7 @@ import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { clearStorey } from "../../../../server/features/petTower";
 import type { Player } from "../../../../server/Player";
-import { grant, newEquip } from "../../../../server/player";
+import { grant, newEquip } from "../../../../server/players";
 import type { DailyLevelRecord } from "../../../message/vq/playModeData";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { DC } from "../../manager/DataCenter";

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { customDataOf, setCustomData } from "../../../../server/player";
+import { customDataOf, setCustomData } from "../../../../server/players";
 import type { Player } from "../../../../server/Player";
 import { freshStart, play, reloadPage, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { beastOf } from "../../../../server/features/beast/state";
-import { count } from "../../../../server/player";
+import { count } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask, expectSameStock, skip } from "../../../../testing/commands";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { tapText } from "../../../../engine";
-import { buy, grant } from "../../../../server/player";
+import { buy, grant } from "../../../../server/players";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { heard, notices } from "../../../../testing/heard";
 import { recordWith } from "../../../../testing/records";

@@ -4,7 +4,7 @@ import { setUpPlayer } from "../../../../server/features/development";
 import { teamOf } from "../../../../server/features/guildMine";
 import { riderOf } from "../../../../server/features/mirage/Caravan";
 import { guildOf } from "../../../../server/guilds";
-import { giveMainTask, grant, newPet, petsToSend } from "../../../../server/player";
+import { giveMainTask, grant, newPet, petsToSend } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";

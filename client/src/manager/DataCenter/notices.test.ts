@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { recordWith as make } from "../../../../testing/records";

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
 import type { Player } from "../../../../server/Player";
-import { setCustomData } from "../../../../server/player";
+import { setCustomData } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";

@@ -10,7 +10,7 @@ import {
 } from "../../../../engine";
 import { runningOf } from "../../../../server/features/activities/Activity";
 import { openOrder, settleOrder } from "../../../../server/orders";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";

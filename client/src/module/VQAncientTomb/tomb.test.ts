@@ -3,7 +3,7 @@ import { stage, tap } from "../../../../engine";
 import { Chance } from "../../../../engine/core";
 import { tombOf } from "../../../../server/features/ancientTomb";
 import { refreshPets } from "../../../../server/features/pets/herd";
-import { newEquip } from "../../../../server/player";
+import { newEquip } from "../../../../server/players";
 import { layEvents, openCell, redrawIfDue } from "../../../../server/features/ancientTomb/layers";
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";

@@ -7,7 +7,7 @@ import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { lookCloser } from "../../../../server/features/artifacts/identifying";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import type { Player } from "../../../../server/Player";
 import { eCmdType } from "../../../message/commands";
 import { ArtifactType, GrowthLine, IdentifyAction } from "../../../message/enums";

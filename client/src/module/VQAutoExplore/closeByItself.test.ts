@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { stage, tapText } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";

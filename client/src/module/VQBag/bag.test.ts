@@ -7,7 +7,7 @@ import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { type ItemPair, VQActivetaskTbl, VQRechargeTbl } from "../../tbl";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { ServerCounter } from "../../../message/enums";
 import { JumpView } from "../jump/JumpView";
 import { type BagRow, initSub } from "./sections";

@@ -4,7 +4,7 @@ import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { enumBPType, eRankType, ServerCounter } from "../../../message/enums";
 import { openOrder, settleOrder } from "../../../../server/orders";
-import { count } from "../../../../server/player";
+import { count } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";

@@ -12,7 +12,7 @@ import {
 import { towerSpot } from "../../../../art/scenes/places/landLayout";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
-import { grant, sync } from "../../../../server/player";
+import { grant, sync } from "../../../../server/players";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";

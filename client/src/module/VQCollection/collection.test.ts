@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { findNodes, stage, tap, textsOnScreen, type UIObject } from "../../../../engine";
 import { track } from "../../../../engine/res/pending";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";

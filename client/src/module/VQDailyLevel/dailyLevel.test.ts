@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
-import { giveMainTask } from "../../../../server/player";
+import { giveMainTask } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight, startFighter } from "../../../../testing/fights";

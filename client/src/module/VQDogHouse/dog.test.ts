@@ -14,7 +14,7 @@ import { dogOf } from "../../../../server/features/dog";
 import { raiseIntimacy } from "../../../../server/features/dog/needs";
 import { befriend } from "../../../../server/features/friends/ties";
 import { foundGuild, joinGuild } from "../../../../server/guilds";
-import { giveMainTask, grant, openEarnedFunctions, standAt } from "../../../../server/player";
+import { giveMainTask, grant, openEarnedFunctions, standAt } from "../../../../server/players";
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival } from "../../../../testing/commands";

@@ -1,7 +1,7 @@
 import { describe, expect, onTestFinished, test, vi } from "vitest";
 import { tapText } from "../../../../engine";
 import { privilegesOf } from "../../../../server/features/privileges";
-import { grant, newEquip } from "../../../../server/player";
+import { grant, newEquip } from "../../../../server/players";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";

@@ -13,7 +13,7 @@ import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import type { UI_VQEquipRefineView } from "../../../res/ui/VQEquip";
 import type { ItemPair } from "../../tbl";
 import { E } from "../../manager/E";

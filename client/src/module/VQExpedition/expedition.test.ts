@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { canTap, tap, textsOnScreen } from "../../../../engine";
 import { tripOf } from "../../../../server/features/expedition/trip";
 import type { Player } from "../../../../server/Player";
-import { book } from "../../../../server/player";
+import { book } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
-import { buy, count } from "../../../../server/player";
+import { buy, count } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from "vitest";
 import { canTap, tap, type UIObject } from "../../../../engine";
 import type { Player } from "../../../../server/Player";
-import { mainTowersOf } from "../../../../server/player/towers";
+import { mainTowersOf } from "../../../../server/players/towers";
 import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { Skeleton, tap, tapText, textsOnScreen } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";

@@ -22,7 +22,7 @@ import { haveFriends } from "../../../../server/features/friends/samples";
 import { isOnline } from "../../../../server/features/friends/presence";
 import { befriend, circleOf, tieOf } from "../../../../server/features/friends/ties";
 import { sendMail } from "../../../../server/features/mails";
-import { grant, pay } from "../../../../server/player";
+import { grant, pay } from "../../../../server/players";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";

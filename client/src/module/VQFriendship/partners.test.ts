@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { findNodes, tap, tapText, Templet, textsOnScreen } from "../../../../engine";
-import { giveMainTask, openEarnedFunctions, standAt, sync } from "../../../../server/player";
+import { giveMainTask, openEarnedFunctions, standAt, sync } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";

@@ -12,7 +12,7 @@ import {
   uiRoot,
 } from "../../../../engine";
 import { lineOf } from "../../../../server/features/explore/steps";
-import { grant, hasEarnedFunction, sync } from "../../../../server/player";
+import { grant, hasEarnedFunction, sync } from "../../../../server/players";
 import type { Player } from "../../../../server/Player";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { heard, notices } from "../../../../testing/heard";

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { tap, tapText } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";

@@ -17,7 +17,7 @@ import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { pointedAt } from "../../../../testing/newcomer";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn } from "../../../../testing/startGame";
-import { setCustomData } from "../../../../server/player/customData";
+import { setCustomData } from "../../../../server/players/customData";
 import { gameSdk } from "../../../channels/gameSdk";
 import {
   CustomIndexEm,

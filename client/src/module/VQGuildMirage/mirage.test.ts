@@ -3,7 +3,7 @@ import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { deliverMails } from "../../../../server/features/mails";
 import { Caravan, riderThisWeek } from "../../../../server/features/mirage/Caravan";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { builderOf, wondersOf } from "../../../../server/features/guildWonders/state";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { resetTime } from "../../../../server/resetTime";
 import { play, until } from "../../../../testing/bench";

@@ -14,7 +14,7 @@ import { freeSpot, Spots } from "../../../../server/features/guildWorld/cells";
 import { tellRadar } from "../../../../server/features/guildWorld/radar";
 import { explorerOf, spendAttacks, worldOf } from "../../../../server/features/guildWorld/state";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import type { Player } from "../../../../server/Player";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType as Cmd } from "../../../message/commands";

@@ -12,7 +12,7 @@ import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/g
 import { tellNewFace } from "../../../../server/features/faces";
 import { report } from "../../../../server/features/guildWorld";
 import { addScore } from "../../../../server/features/rankings";
-import { count, sync } from "../../../../server/player";
+import { count, sync } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";

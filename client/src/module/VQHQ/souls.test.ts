@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { stage, tap, tapText, textsOnScreen, type UIObject } from "../../../../engine";
-import { grant, pay } from "../../../../server/player";
+import { grant, pay } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";

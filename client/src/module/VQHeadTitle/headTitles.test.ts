@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
-import { count, grant } from "../../../../server/player";
+import { count, grant } from "../../../../server/players";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { enterByHead } from "../../../../testing/role";

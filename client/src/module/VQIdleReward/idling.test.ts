@@ -6,7 +6,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn, startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { standAt } from "../../../../server/player";
+import { standAt } from "../../../../server/players";
 import { loadTables } from "../../../../tables";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType } from "../../../message/commands";

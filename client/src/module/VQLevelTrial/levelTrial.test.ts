@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { loadTables } from "../../../../tables";
 import { tap, textsOnScreen } from "../../../../engine";
 import { openOrder } from "../../../../server/orders";
-import { count } from "../../../../server/player";
+import { count } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock, skip } from "../../../../testing/commands";

@@ -8,8 +8,8 @@ import {
   textsOnScreen,
   type UIObject,
 } from "../../../../engine";
-import { grant } from "../../../../server/player";
-import { setCustomData } from "../../../../server/player/customData";
+import { grant } from "../../../../server/players";
+import { setCustomData } from "../../../../server/players/customData";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { drag, placeOfText, stage, tap, tapText, textsOnScreen } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";

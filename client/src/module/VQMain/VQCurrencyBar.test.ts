@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { liveCounts, tap, textsOnScreen, uiRoot } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";

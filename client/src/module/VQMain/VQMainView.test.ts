@@ -16,10 +16,10 @@ import {
 import { setUpPlayer } from "../../../../server/features/development";
 import { addEvent } from "../../../../server/features/guildWorld";
 import { guildOf } from "../../../../server/guilds";
-import { sync } from "../../../../server/player";
-import { standAt } from "../../../../server/player/beginner";
+import { sync } from "../../../../server/players";
+import { standAt } from "../../../../server/players/beginner";
 import type { Player } from "../../../../server/Player";
-import { giveMainTask, refreshTasks } from "../../../../server/player/tasks";
+import { giveMainTask, refreshTasks } from "../../../../server/players/tasks";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { dealWithPopup } from "../../../../testing/newcomer";

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from "vitest";
 import type { DisplayNode } from "../../../../engine";
-import { count, giveTitleTasks, grant, sync } from "../../../../server/player";
+import { count, giveTitleTasks, grant, sync } from "../../../../server/players";
 import { setUpPlayer } from "../../../../server/features/development";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";

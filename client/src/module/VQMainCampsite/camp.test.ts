@@ -11,7 +11,7 @@ import {
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
 import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { expectSameStock } from "../../../../testing/commands";
 import { loadTables } from "../../../../tables";
 import { moveClock, restartServer } from "../../../../testing/server";

@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { placeOfText, stage, tap, textsOnScreen, type UIObject } from "../../../../engine";
-import { standAt } from "../../../../server/player";
-import { countForNotes } from "../../../../server/player/notes";
-import { sync } from "../../../../server/player/sync";
+import { standAt } from "../../../../server/players";
+import { countForNotes } from "../../../../server/players/notes";
+import { sync } from "../../../../server/players/sync";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { clock, type PointLike, tap, type UIObject, uiRoot } from "../../../../engine";
 import type { RoundItem } from "../../../res/ui/VQMiniGame2";
-import { sync } from "../../../../server/player";
+import { sync } from "../../../../server/players";
 import { loadTables } from "../../../../tables";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { placeOfText, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { wokenBeastOf } from "../../../../server/features/beast/state";
-import { count, grant } from "../../../../server/player";
+import { count, grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";

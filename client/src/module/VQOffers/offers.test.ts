@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen, type UIButton } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
-import { count, grant } from "../../../../server/player";
+import { count, grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";

@@ -11,7 +11,7 @@ import {
 } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
-import { giveMainTask } from "../../../../server/player";
+import { giveMainTask } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../testing/mainScreen";

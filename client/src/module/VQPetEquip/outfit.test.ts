@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
-import { grant, newEquip } from "../../../../server/player";
+import { grant, newEquip } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";

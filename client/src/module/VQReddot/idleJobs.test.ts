@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
 import { foundGuild } from "../../../../server/guilds";
-import { openEarnedFunctions } from "../../../../server/player";
+import { openEarnedFunctions } from "../../../../server/players";
 import { play } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";

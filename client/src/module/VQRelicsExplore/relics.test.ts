@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
 import { relicsOf } from "../../../../server/features/relics";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";

@@ -5,7 +5,7 @@ import { linesIn } from "../../../../server/features/chat/lines";
 import { setUpPlayer } from "../../../../server/features/development";
 import { findsAlone, findsOfGuild, weekOf } from "../../../../server/features/restrictArea";
 import { foundGuild, joinGuild, LEFT_MAIL } from "../../../../server/guilds";
-import { grant, pay } from "../../../../server/player";
+import { grant, pay } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { fightUntil, openBattleScreen, skipFight, startFighter } from "../../../../testing/fights";

@@ -3,7 +3,7 @@ import { stage, tap, tapText, textsOnScreen, UIComponent, UILoader } from "../..
 import { postCard } from "../../../../server/features/chat/lines";
 import { foundRoom } from "../../../../server/features/team/rooms";
 import { allGuilds, guildOf } from "../../../../server/guilds";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { openBattleScreen } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";

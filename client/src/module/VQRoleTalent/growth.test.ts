@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { findNodes, stage, tap, tapText, textsOnScreen, UIButton } from "../../../../engine";
 import { spendBlessing } from "../../../../server/features/fate";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";

@@ -5,7 +5,7 @@ import { stockOf } from "../../../message/applyInventory";
 import { type Commands, eCmdType } from "../../../message/commands";
 import { eRankType, ServerCounter } from "../../../message/enums";
 import { OneMailBase } from "../../../message/game/MailMsg";
-import { count, grant } from "../../../../server/player";
+import { count, grant } from "../../../../server/players";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { deliverMails } from "../../../../server/features/mails";
 import { rankedScore } from "../../../../server/features/rankings";

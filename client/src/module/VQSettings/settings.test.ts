@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { type Skeleton, tap, tapText, textsOnScreen } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { deletionTimeOf } from "../../../../server/features/account";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { enterByHead } from "../../../../testing/role";

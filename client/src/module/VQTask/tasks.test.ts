@@ -3,7 +3,7 @@ import { type DisplayNode, tap, textsOnScreen } from "../../../../engine";
 import { storage } from "../../../../engine/host";
 import { setUpPlayer } from "../../../../server/features/development";
 import { deliverMails } from "../../../../server/features/mails";
-import { count } from "../../../../server/player";
+import { count } from "../../../../server/players";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { dismissPopups } from "../../../../testing/exploring";

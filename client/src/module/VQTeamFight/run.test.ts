@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import { clock, tap, tapText, textsOnScreen } from "../../../../engine";
 import { befriend } from "../../../../server/features/friends/ties";
 import type { Player } from "../../../../server/Player";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock, type Rival } from "../../../../testing/commands";
 import { openBattleScreen, openSettlement, skipFight } from "../../../../testing/fights";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { type DisplayNode, stage, tap, textsOnScreen, uiRoot } from "../../../../engine";
-import { buy } from "../../../../server/player";
+import { buy } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";

@@ -13,7 +13,7 @@ import {
 } from "../../../message/enums";
 import { deliverMails } from "../../../../server/features/mails";
 import { openOrder, settleOrder } from "../../../../server/orders";
-import { count, setCustomData } from "../../../../server/player";
+import { count, setCustomData } from "../../../../server/players";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";

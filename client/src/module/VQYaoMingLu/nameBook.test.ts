@@ -11,7 +11,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQFairyBadgeTbl, VQFunctionOpenTbl } from "../../tbl";
 import { fairiesOf } from "../../../../server/features/fairyBook/state";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { Refused } from "../../../../server/refuse";
 import { FunctionOpenType } from "../../../message/enums";
 import { AbyssC2GS, FairyTower } from "../../../message/game/FairyMsg";

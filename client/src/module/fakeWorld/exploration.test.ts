@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { canTap, sound, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { lineOf } from "../../../../server/features/explore/steps";
-import { grant, refreshPower, sync } from "../../../../server/player";
+import { grant, refreshPower, sync } from "../../../../server/players";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";

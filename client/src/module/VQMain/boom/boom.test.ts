@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { canTap, tap, tapText } from "../../../../../engine";
 import { deliverMails } from "../../../../../server/features/mails";
 import type { Player } from "../../../../../server/Player";
-import { collectiblesChance } from "../../../../../server/player/collectibles";
+import { collectiblesChance } from "../../../../../server/players/collectibles";
 import { play, until } from "../../../../../testing/bench";
 import { fightUntil, openBattleScreen, openSettlement } from "../../../../../testing/fights";
 import { moveClock, restartServer } from "../../../../../testing/server";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { clock, stage, tapText } from "../../../../../engine";
-import { grant } from "../../../../../server/player";
+import { grant } from "../../../../../server/players";
 import { play, until } from "../../../../../testing/bench";
 import { untilRest } from "../../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";

@@ -3,7 +3,7 @@ import { textsOnScreen } from "../../../../../engine";
 import { play } from "../../../../../testing/bench";
 import { heard } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
-import { buy, grant } from "../../../../../server/player";
+import { buy, grant } from "../../../../../server/players";
 import { enumInvZ7Z8Str } from "../../../../message/enums";
 import { EventName } from "../../../manager/EventName";
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { stage, tap, tapText, textsOnScreen } from "../../../../../../engine";
-import { sync } from "../../../../../../server/player";
+import { sync } from "../../../../../../server/players";
 import { play, reloadPage, until } from "../../../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../../../testing/mainScreen";
