@@ -13,7 +13,7 @@ import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQPrivilegeTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
@@ -178,7 +178,9 @@ export class VQAutoExploreMgr {
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
     // A lesson that has come due with the last step goes before the next.
     game.VQNoviceGuideCtrl?.ins.makeRoomForAll();
-    if (!this._running) return;
+    // What he has missed is told beside the scene's own stories, and he watches that.
+    const isTold = FGUIManager.ins.topPageName === UINameConst.VQDialogView.uiName;
+    if (!this._running || isTold) return;
     const page = game.LevelMgr?.getStepPage();
     if (isForPlayer(page)) return this.stopAtBoss();
     if (page === SquareBoss) return game.FakePlaySquareMgr?.ins.fightBossByItself();

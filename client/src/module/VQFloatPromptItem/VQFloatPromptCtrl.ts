@@ -22,6 +22,7 @@ import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
 import type { ItemKey } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
@@ -57,6 +58,8 @@ const TEXTS_FROM = 0.2;
 const TEXTS_TO = 0.8;
 /** Changes of power that follow one another so fast are told as one. */
 const POWER_SUM_MS = 1000;
+/** By then a deed has made its own sound, if it has one. */
+const OWN_SOUND_MS = 150;
 /** Over windows and their pop-ups. */
 const LAYER_ORDER = 95_000;
 /** Of another make than `celebration`, but what they show stands where gains and texts do as well. */
@@ -339,6 +342,7 @@ export class VQFloatPromptCtrl {
     item.m_bg.width = item.m_desc.width + SIDES;
     this.add(this.powerArr, item, uiRoot.width / 2, this.powerPlace(item), TEXT_HOLD_SECONDS);
     if (!last) tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
+    if (change > 0) timer.once(OWN_SOUND_MS, SoundUtils.ins, SoundUtils.ins.playGrowth);
   }
 
   show2(

@@ -4,6 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { owedPopups } from "../popup/ledger";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
@@ -41,6 +42,8 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
   protected show({ itemId, bookId }: Reveal): void {
     const { VQOldBookView, VQOldArtifactView } = UINameConst;
     const isFind = itemId !== undefined;
+    // One that lay below his windows comes first, and the volume after it.
+    if (!isFind && hasUnseenFind(bookId)) return this.finish();
     // That view shows the page of the chapter in which he is by now.
     const isInFirstBook = bookOf(LevelMgr.getCurExploreChapterId())?.id === FIRST_BOOK;
     const view =
@@ -71,6 +74,14 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
     E.ins.off(EventName.UI_DESTROYED, this, this.onDestroyed);
     this.finish();
   }
+}
+
+function hasUnseenFind(bookId: number): boolean {
+  const finds = owedPopups().filter(([type]) => type === PopupType.VQOldBook);
+  return finds.some(([, , data]) => {
+    const { itemId, bookId: id } = data as Reveal;
+    return id === bookId && itemId !== undefined;
+  });
 }
 
 const reveal = (what: Reveal): void =>

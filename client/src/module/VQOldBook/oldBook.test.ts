@@ -1,14 +1,16 @@
 import { expect, test } from "vitest";
 import { stage, tap, tapText, textsOnScreen } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
 import { heard } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { FakeTricksTypeEm } from "../../../message/enums";
+import { FakeTricksTypeEm, PopupType } from "../../../message/enums";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { tricks } from "../fakeWorld/scope";
+import { noteOwed } from "../popup/ledger";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { bookNumberText } from "./collectibles";
@@ -58,6 +60,22 @@ test("the antique that completes a chapter's book is shown with the others, and 
   await play(700); // he has a look at it
   tapText("继续探宝");
   await until(() => !PopupCtrl.ins.isBusy);
+});
+
+test("a find that has gone by below his window is told before the volume that it completes", async () => {
+  await startOnMainScreen({ chapter: 4 });
+  await untilRest();
+  stage.input.press(5, 5); // he is there
+  stage.input.cancel();
+  noteOwed([PopupType.VQOldBook, "2 4023", { itemId: 4023, bookId: 2 }]);
+  const panels = heard(EventName.OPEN_CLOSE_PANEL);
+  E.ins.event(EventName.START_POPUP, [PopupType.VQOldBook, { bookId: 2 }]);
+  await until(() => FGUIManager.ins.getActivePanel(VQOldArtifactView.uiName));
+  await play(700); // he has a look at it
+  tapText("继续探宝");
+  await until(() => FGUIManager.ins.getActivePanel(VQOldBookView.uiName));
+  const opened = panels.flatMap(([, isOpen, name]) => (isOpen ? [name] : []));
+  expect(opened).toEqual([VQOldArtifactView.uiName, VQOldBookView.uiName]);
 });
 
 test("at a chapter's end its story and the next scene wait until the last find is celebrated", async () => {

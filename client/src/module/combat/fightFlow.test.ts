@@ -1,5 +1,13 @@
 import { describe, expect, test, vi } from "vitest";
-import { findNodes, liveCounts, resources, tap, tapText, textsOnScreen } from "../../../../engine";
+import {
+  findNodes,
+  liveCounts,
+  resources,
+  stage,
+  tap,
+  tapText,
+  textsOnScreen,
+} from "../../../../engine";
 import {
   againstLevel,
   computeFight,
@@ -7,7 +15,7 @@ import {
   expectReport,
   onServerFight,
 } from "../../../../server/features/fights";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import {
@@ -249,6 +257,20 @@ describe("a server's fight", () => {
       expect(openSettlement() === undefined).toBe(top === "VQMailView");
     },
   );
+
+  test("what the exploration's fight has won stays until he can have read it", async () => {
+    await startFighter();
+    VQAutoExploreMgr.ins.autoBtnState = true;
+    begin(Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false }));
+    (await battleScreen())._world.skip();
+    const { ui } = await opened(UINameConst.VQFightSettlementView);
+    ui.m_level.text = "长".repeat(60);
+    stage.input.press(5, 5); // he is there
+    stage.input.cancel();
+    await play(6000);
+    expect(openSettlement()).toBeDefined();
+    await until(() => !openSettlement());
+  });
 
   test("what he claims in a window is shown there, though the exploration has lost a fight below it", async () => {
     await startFighter();

@@ -1,5 +1,5 @@
 /** The way of every fight on screen: reserved, begun, ended. One at a time. */
-import { DisplayNode, faults, stage } from "../../../../engine";
+import { DisplayNode, faults, insist, stage } from "../../../../engine";
 import { inTurns } from "../../../../engine/host/turns";
 import type { eTeamtype, FightEndCode } from "../../../message/enums";
 import { game } from "../../game";
@@ -108,7 +108,7 @@ export async function prefetchFight(): Promise<void> {
 
 async function loadFight(): Promise<Worlds> {
   const views = FGUIManager.ins.preload(...screens());
-  const [worlds] = await Promise.all([import("./battleWorlds"), views]);
+  const [worlds] = await Promise.all([insist(() => import("./battleWorlds")), views]);
   return worlds;
 }
 

@@ -90,6 +90,18 @@ export class PopupCtrl {
     return this.nextType() !== undefined;
   }
 
+  /** On the main screen he is about to be told what he has missed. */
+  get isRecalling(): boolean {
+    const isMain = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
+    return isMain && this.blockKeys.size === 0 && isPlayerThere() && this.missed.length > 0;
+  }
+
+  private get missed(): OwedPopup[] {
+    return owedPopups().filter(
+      ([type, key]) => this.executors.has(type) && !this.recalled.has(nameOf(type, key)),
+    );
+  }
+
   /** The next popup is on its way, and its window not there yet. */
   private get isDue(): boolean {
     if (this.running) return FGUIManager.ins.openingUIArr.length > 0;
@@ -241,9 +253,7 @@ export class PopupCtrl {
     const isFree = this.blockKeys.size === 0 && !this.hasNext && openingUIArr.length === 0;
     const isTaught = game.VQNoviceGuideCtrl?.ins.isTeaching;
     if (!isFree || isTaught || FGUIManager.isSpecial2()) return;
-    const missed = owed.filter(
-      ([type, key]) => this.executors.has(type) && !this.recalled.has(nameOf(type, key)),
-    );
+    const { missed } = this;
     if (missed.length === 0) return;
     for (const [type, key] of missed) this.recalled.add(nameOf(type, key));
     this.isStarting = true; // all of it stands in the queue before the first begins

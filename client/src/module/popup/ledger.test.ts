@@ -1,7 +1,8 @@
 import { describe, expect, test } from "vitest";
 import { stage, tapText } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant } from "../../../../server/players";
 import { play, reloadPage, until } from "../../../../testing/bench";
+import { untilRest } from "../../../../testing/exploring";
 import { heard } from "../../../../testing/heard";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn } from "../../../../testing/startGame";
@@ -10,7 +11,8 @@ import { FunctionOpenType, PopupType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQPetTbl } from "../../tbl";
+import { furthestExploreEvent, VQPetTbl } from "../../tbl";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -100,6 +102,38 @@ describe("what the player is to be told once", () => {
       VQFunctionOpenView.uiName,
       VQTipsLvUpView.uiName,
     ]);
+  });
+
+  test("comes before the next lesson when he is back", async () => {
+    const { server } = await startOnMainScreen({ player: "created", guided: true, chapter: 4 });
+    DialogCtrl.ins.owe(203001);
+    await play(300);
+    reloadPage(server);
+    await logIn();
+    const { VQDialogView, VQGuideView } = UINameConst;
+    const calling = [VQDialogView.uiName, VQGuideView.uiName] as string[];
+    const first = await until(() => calling.find((name) => FGUIManager.ins.getActivePanel(name)));
+    expect(first).toBe(VQDialogView.uiName);
+  });
+
+  test("keeps auto exploration where it is as long as a missed story is told", async () => {
+    const { player } = await startOnMainScreen({ chapter: 8, pointsCleared: 2 });
+    await untilRest();
+    stage.input.press(5, 5); // he is there
+    stage.input.cancel();
+    DialogCtrl.ins.recall([8102]);
+    const { uiName } = UINameConst.VQDialogView;
+    await until(() => FGUIManager.ins.topPageName === uiName);
+    VQAutoExploreMgr.ins.switchButton(true);
+    const point = () => furthestExploreEvent(player.data);
+    const before = point();
+    await play(15_000);
+    expect([FGUIManager.ins.topPageName, point()]).toEqual([uiName, before]);
+    while (FGUIManager.ins.topPageName === uiName) {
+      stage.input.tap(540, 900);
+      await play(500);
+    }
+    await until(() => point() > before);
   });
 
   test("is asked for once more: what has become pointless meanwhile is not told", async () => {

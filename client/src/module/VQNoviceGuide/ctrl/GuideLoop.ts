@@ -8,6 +8,7 @@ import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import type { VQNoviceGuideTbl } from "../../../tbl";
 import { GUIDE_FLAG, VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { DialogCtrl } from "../../VQDialog/DialogCtrl";
+import { PopupCtrl } from "../../popup/PopupCtrl";
 import { VQGuideScene } from "../../VQGuide/VQGuideScene";
 import { findScreen } from "../data/guideScreens";
 import { type RunningGuide, VQNoviceGuideData } from "../data/VQNoviceGuideData";
@@ -97,7 +98,9 @@ export abstract class GuideLoop implements RunningGuide {
       !kind ||
       VQNoviceGuideData.checkTriggerCondition(Number(kind), param, true, row, dialogGroupId);
     const isPossible = isTriggered && (!kind || executor.isPossible);
-    this.canGuide = isPossible && executor.isLoadedRes && !VQNoviceGuideData.isTaken;
+    // What he has missed is told before a lesson, and not between its fingers.
+    const isHeldUp = VQNoviceGuideData.isTaken || (this.index === 0 && PopupCtrl.ins.isRecalling);
+    this.canGuide = isPossible && executor.isLoadedRes && !isHeldUp;
     if (this.canGuide) this.startStep();
   }
 

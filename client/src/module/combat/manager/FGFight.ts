@@ -6,9 +6,11 @@ import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQMainLevelTbl } from "../../../tbl";
 import { FightSettlementType } from "../../../VQDefines";
 import { VQFightMgr } from "../../VQFight/VQFightMgr";
+import { isSeen, windowReadingMs } from "../../popup/attention";
 import { GetRewardMgr } from "../../VQGetReward/GetRewardMgr";
 import { finishCodeToEndCode, getWorldFlagsFromLevelConfig } from "../combat_utils";
 import {
@@ -40,8 +42,9 @@ import { applyReward, type FightReply, parseFightResult, parseReward } from "./f
 import { FightNextFlags, VQServerCombatMgr2 } from "./server-combat-2";
 import { type FightProgress, FightStage, ServerFight } from "./ServerFight";
 
-/** Auto exploration then goes on from a won fight by itself. */
+/** Auto exploration then goes on from a won fight by itself, or when he has read what it has brought. */
 const SHOWN_MS = 3000;
+const LOOK_MS = 250;
 
 /** What a mode says of its settlement; the outcome and the way out are filled in. */
 export type Settlement = Omit<FightSettlementData, "isWin" | "endCallback">;
@@ -178,7 +181,16 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
    */
   protected goOnByItself({ isWin }: Reply): void {
     if (!isWin || !game.VQAutoExploreMgr?.ins.autoBtnState) return;
-    timer.once(SHOWN_MS, this, () => E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, false));
+    let shownMs = 0;
+    const look = () => {
+      const view = FGUIManager.ins.getActivePanel(UINameConst.VQFightSettlementView.uiName);
+      const neededMs = view && isSeen(view.ui) ? windowReadingMs(view.ui) : 0;
+      shownMs += LOOK_MS;
+      if (shownMs < Math.max(SHOWN_MS, neededMs)) return;
+      timer.clear(this, look);
+      E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, false);
+    };
+    timer.loop(LOOK_MS, this, look);
   }
 
   protected leave({ endCode, isWin }: Reply): void {
