@@ -28,6 +28,7 @@ export function dismissPopups(): number | undefined {
   open(UINameConst.VQMiniGameConnectView.uiName)?.close();
   open(UINameConst.VQOpenTheDoorView.uiName)?.close();
   FGUIManager.ins.closePanel("VQTipsNewEquipView");
+  FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
   const story = open(VQDialogView.uiName);
   story?.onClickSkip();
   // He is quicker than any player, and has seen them all the same.

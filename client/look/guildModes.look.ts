@@ -13,7 +13,7 @@ import { VQGuildWorldBossMgr } from "../src/module/VQGuildWorldBoss/VQGuildWorld
 import { VQGuildWorldMVPRewardTbl } from "../src/tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../src/utils/calendar";
 import { ServerTime } from "../src/utils/ServerTime";
-import { type GameOptions, inGame, play, until } from "./scene";
+import { forgetOwed, type GameOptions, inGame, play, until } from "./scene";
 
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true, stock: { GOLD: 5000 } };
 /** On the morning of a day on which the worm comes. */
@@ -96,6 +96,7 @@ const onMap = (then: () => unknown, player: GameOptions = MEMBER) =>
     await play(2500);
     for (const view of [views.VQGuildLvupView, views.VQGuildMiragePreView, views.VQGuildGVGPreView])
       FGUIManager.ins.closePanel(view.uiName);
+    forgetOwed();
     await play(600);
     await then();
   }, player);

@@ -5,6 +5,7 @@
 import { placeOfText, stage } from "../../engine";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { VQFloatPromptCtrl } from "../src/module/VQFloatPromptItem/VQFloatPromptCtrl";
+import { crossOut, owedPopups } from "../src/module/popup/ledger";
 import { VQGuildGVGMgr } from "../src/module/VQGuildGVG/VQGuildGVGMgr";
 import { checkPictures } from "./frame/checkPictures";
 import { checkTaps } from "./frame/checkTaps";
@@ -80,11 +81,17 @@ export function inGame(script: Script = () => {}, options: GameOptions = {}): Sc
     await settle();
     // Scenes before this one may have moved the server's clock to a day on which these come by themselves.
     FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
+    forgetOwed();
     VQGuildGVGMgr.ins.hasSeenPreview();
     dropPrompts();
     await script();
     await end();
   };
+}
+
+/** What a scene has closed unseen does not come again over its picture. */
+export function forgetOwed(): void {
+  for (const [type, key] of owedPopups()) crossOut(type, key);
 }
 
 /** What he was given as he came in, or for what a scene did ahead of its picture, floats over none. */

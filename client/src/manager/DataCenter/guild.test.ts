@@ -108,9 +108,7 @@ describe("the guild mine", () => {
     const [{ guid, id }, other] = sites().filter(({ type }) => type !== JOINT_SITE);
     expect(DataCenter.mineNum).toBe(3);
     expect((await ask(Cmd.unionMineReward, [], [guid])).refusal).toBe(Refused.TooEarly);
-    expect((await ask(Cmd.unionMineSet, [], [guid, toJson([weak.id])])).refusal).toBe(
-      Refused.ConditionUnmet,
-    );
+    expect((await ask(Cmd.unionMineSet, [], [guid, toJson([weak.id])])).refusal).toBe("条件不足");
     await ask(Cmd.unionMineSet, [], [guid, strong]);
     expect((await ask(Cmd.unionMineSet, [], [other.guid, strong])).refusal).toBe(Refused.PetInUse);
     expect(fromJson(rival.ask(Cmd.unionMineInfo).value1[1])).toContainEqual(
@@ -173,7 +171,7 @@ describe("the guild mine", () => {
     { pets: "[@,1]", refusal: Refused.Outdated }, // the hero
     { pets: "[@,#]", refusal: Refused.Outdated }, // another member's
     { pets: '{"0":@,"length":2}' },
-    { pets: "[@]", refusal: Refused.ConditionUnmet },
+    { pets: "[@]", refusal: "条件不足" },
   ])(
     "the pets $pets do not dig, and earn nothing",
     async ({ pets, refusal = Refused.BadRequest }) => {
@@ -263,7 +261,7 @@ describe("the mirage", () => {
       Refused.BadRequest,
       0,
       0,
-      Refused.NoTimesLeft,
+      "今日祈福次数已用完",
       Refused.ConditionUnmet,
       0,
       Refused.AlreadyClaimed,

@@ -157,7 +157,8 @@ export class FWindowAniShell extends UIComponent {
     return isKept && this.isWayOut(hit) ? this : hit;
   }
 
-  private get isSurprise(): boolean {
+  /** It has just come by itself, and takes no tap that puts it away. */
+  get isSurprise(): boolean {
     if (!this.comesByItself) return false;
     const sinceTap = this.seenSince - this.openedBy.tappedAt;
     const isInRhythm = sinceTap < LONGEST_BEAT_MS && !hasJustAsked();

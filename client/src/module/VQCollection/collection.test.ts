@@ -270,7 +270,7 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   for (let seen = 0; seen < 2; seen++) {
     await until(popup);
     await play(1500);
-    touch(deck.ui.m_sheet);
+    stage.input.tap(20, 20); // beside its words
     await until(() => !popup());
   }
   await play(600);

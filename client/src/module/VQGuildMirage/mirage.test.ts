@@ -5,6 +5,7 @@ import { Caravan, riderThisWeek } from "../../../../server/features/mirage/Carav
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
+import { dismissPopups } from "../../../../testing/exploring";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -131,7 +132,7 @@ test.each([false, true])(
 
 test("the player's own car stands among his teams on the guild's map until it is home", async () => {
   const { player, server } = await start(3);
-  FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
+  dismissPopups();
   await play(500);
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);

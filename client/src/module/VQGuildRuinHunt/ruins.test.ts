@@ -6,6 +6,7 @@ import { worldOf } from "../../../../server/features/guildWorld/state";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
+import { dismissPopups } from "../../../../testing/exploring";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -60,7 +61,7 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
     },
   });
   const { ins } = VQGuildRuinHuntMgr;
-  FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
+  dismissPopups();
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running && ins.ownRuins.length === 3);
   await play(900);

@@ -30,6 +30,7 @@ import { VQDynamicGiftTbl, VQGrowthFundTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { SDKUtils } from "../../utils/SDKUtils";
 import { JumpView } from "../jump/JumpView";
+import { toldKeys } from "../popup/ledger";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { countdownText } from "../VQEndlessGift/VQEndlessGiftView";
 import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
@@ -82,16 +83,18 @@ test("a first recharge is bought in its turn, pays by titles, and then by days",
 test("the first recharges come by themselves once, on the camp site", async () => {
   const { bar } = await startOnMainScreen({
     prepare: (player) =>
-      setCustomData(player, CustomIndexEm.VQFirstRecharge, CustomKey.VQFirstRecharge, false),
+      setCustomData(player, CustomIndexEm.VQFirstRecharge, CustomKey.VQFirstRecharge, []),
   });
   const isOpen = () => FGUIManager.ins.getActivePanel(UINameConst.VQFirstRechargeView.uiName);
   // A reload while it still waits does not lose it.
   PopupCtrl.ins.setCanPop(false, "test");
   tapText("营地");
   await until(() => PopupCtrl.ins.isToCome(PopupType.VQFirstRecharge));
-  expect(DC.getCustomData(CustomIndexEm.VQFirstRecharge, CustomKey.VQFirstRecharge)).toBe(false);
+  expect(toldKeys(PopupType.VQFirstRecharge)).toEqual([]);
   PopupCtrl.ins.setCanPop(true, "test");
-  (await until(isOpen)).close();
+  const offer = await opened(UINameConst.VQFirstRechargeView);
+  await play(1000); // a glance
+  tap(offer.ui.m_btn_close);
   await play(800);
   expect(bar.destroyed).toBe(false);
   tapText("探险");
