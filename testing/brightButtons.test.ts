@@ -50,13 +50,10 @@ const NOBODYS: ViewName[] = ["VQGMGView", "VQHQHunLingView"];
 const KNOWN: [ViewName, button: RegExp][] = [
   // Its answer is what one wants to know.
   ["VQGemstoneSyntView", /smelt/],
-  ["VQDogTurntableView", /milestone/],
   ["VQHangUpCaveView", /btn_panel/],
   // No player comes there as he stands.
-  ["VQGuildBearNameView", /btn_ok/],
   ["VQPetTalentRevertView", /btn_sure/],
   ["VQRoleTransferView", /btn_sure/],
-  ["VQCSTeamFindMateView", /btn_recruit/],
   ["VQGuildSignInView", /btn_(free|sign)/],
   ["VQTeamTicketBuyView", /btn_buy/],
   ["VQAuctionCompanyFuView", /btn_draw/],

@@ -80,8 +80,8 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
 
   private readonly digLock = Object.assign(new MsgLock(), { delay: DIG_GAP_MS });
   private foughtEventId = 0;
-  /** Where an event has been found that the player has not been shown. */
-  private foundLayer = 0;
+  /** An event has been found there that the player has not been shown. */
+  private found: { land: number; layer: number } | undefined = undefined;
   private afterDialog: Dialog2["callback"];
 
   constructor() {
@@ -209,10 +209,15 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     this.finish();
   }
 
-  /** Once, after the door's break or the camp's animation, whichever ends first. */
-  private presentFind(): void {
-    if (this.foundLayer) this.onEventFinish(this.foundLayer);
-    this.foundLayer = 0;
+  /**
+   * Once, after the door's break or the camp's animation, whichever ends first; or when the player is back at
+   * that land's door, where he has not waited for it.
+   */
+  presentFind(): void {
+    const { found } = this;
+    if (found?.land !== VQBigWorldMapMgr.ins.curSelectMapId) return;
+    this.found = undefined;
+    this.onEventFinish(found.layer);
   }
 
   private askAll(): void {
@@ -262,7 +267,7 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     // On a slow line he may be at another land's door by now.
     if (!isHere) return;
     const hasFound = broken !== 0 && VQDifengEventTbl.layerMap[land]?.[cave.layer];
-    if (hasFound) this.foundLayer = cave.layer;
+    if (hasFound) this.found = { land, layer: cave.layer };
     const followUp = hasFound ? () => this.presentFind() : undefined;
     const items = inv && ItemMgr.getItemArr(inv, true);
     E.ins.event(EventName.VQ_DIG_DOOR_ONCE_DATA_CHANGE, [

@@ -89,6 +89,18 @@ test("a knock that was on its way as the door fell hides nothing of what lies be
   expect(m_bar.value).toBe(before + 1);
 });
 
+test("whoever looks at another tab and back while the door breaks sees what lay behind it", async () => {
+  await inCrack(2);
+  const { ui } = await opened(UINameConst.VQBigWorldCaveMainView);
+  tap(ui.m_loadPos.children[0].children.find(({ name }) => name === "btn_dig")!);
+  await play(700);
+  await ask(eCmdType.waNew, [1]);
+  tapText("地下见闻");
+  await play(200);
+  tapText("挖掘");
+  await until("新的发现");
+});
+
 test("a won fight is talked over and completes its event; a resting one does not start", async () => {
   const { player, server } = await inCrack(40);
   await tapThrough("地下见闻", "敲墙的笋鼠", "挑战");

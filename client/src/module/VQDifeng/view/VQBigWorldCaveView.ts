@@ -83,12 +83,13 @@ export class VQBigWorldCaveView extends FUIBase<UI_VQBigWorldCaveView> {
       this,
       (change) => change === DifengChange.Dig || this.redraw(),
     );
-    // A break that a change of tab has cut short is over.
+    // A break that a change of tab has cut short is over, and what lay behind the door is shown now.
     this._isChangeTab = this._isNewDoor = false;
     this._isCanClick = this.ui.m_progress_hp.visible = true;
     this.afterAni = this.followUp = undefined;
     this.door?.play("idle1_a", true);
     this.redraw();
+    VQDifengCtr.ins.presentFind();
   }
 
   override onDisable(): void {
