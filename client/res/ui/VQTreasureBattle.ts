@@ -113,7 +113,7 @@ export const UI_VQTreasueBattleSettlementView = component(
         m_desc: Verdict,
         rival: ground(
           "strip",
-          { layout: "row", width: 760, padding: [20, 48], gap: 28, touchable: false },
+          { layout: "row", width: 760, padding: [20, 48], gap: 28 },
           {
             m_playerHeadIcon: playerHead(),
             words: column(
