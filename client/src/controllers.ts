@@ -92,20 +92,7 @@ import { VQHangUpCtr } from "./module/VQHangeUp/VQHangUpCtr";
 import { VQFastBommCtr } from "./module/VQMain/boom/VQFastBommCtr";
 import { VQMailMgr } from "./module/VQMail/VQMailMgr";
 import { VQGuildMgr } from "./module/VQGuild/VQGuildMgr";
-import { VQGuildEscortMgr } from "./module/VQGuildEscort/VQGuildEscortMgr";
-import { VQGuildGVGMgr } from "./module/VQGuildGVG/VQGuildGVGMgr";
-import { SLGArmyMgr } from "./module/VQGuildWorld/mgr/SLGArmyMgr";
-import { SLGEventMgr } from "./module/VQGuildWorld/mgr/SLGEventMgr";
-import { SLGMassMgr } from "./module/VQGuildWorld/mgr/SLGMassMgr";
-import { VQGuildFightInfoMgr } from "./module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "./module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { VQGuildMirageMgr } from "./module/VQGuildMirage/VQGuildMirageMgr";
-import { VQGuildGVGPreCtrl } from "./module/VQGuildGVG/VQGuildGVGPreCtrl";
-import { VQGuildMiragePreCtrl } from "./module/VQGuildMirage/VQGuildMiragePreCtrl";
-import { RallyBtnCtrl } from "./module/VQGuildWorldTeam/RallyBtnCtrl";
-import { VQGuildForbiddenLandMgr } from "./module/VQGuildForbiddenLand/VQGuildForbiddenLandMgr";
-import { VQGuildWorldBossMgr } from "./module/VQGuildWorldBoss/VQGuildWorldBossMgr";
-import { VQGuildActiveMgr } from "./module/VQGuildTask/VQGuildActiveMgr";
 import { VQGuildScienceMgr } from "./module/VQGuildTechnology/VQGuildScienceMgr";
 import { OtherPlayerMgr } from "./module/VQOtherPlayer/OtherPlayerMgr";
 import { ItemUseMgr } from "./module/VQTips/ItemUseMgr";
@@ -185,27 +172,13 @@ export const controllers: readonly (() => unknown)[] = [
   () => ItemUseMgr.ins,
   () => OtherPlayerMgr.ins,
   () => VQTeamCtrl.ins.init(),
-  () => RallyBtnCtrl.ins,
   () => VQTeamHallCtrl.ins,
   () => VQTurntableCtr.ins,
   () => VQTurntable2Ctr.ins,
   () => VQMailMgr.ins,
   () => VQGuildMgr.ins,
-  () => VQGuildActiveMgr.ins,
   () => VQGuildScienceMgr.ins,
   () => VQGuildSLGDataMgr.ins,
-  () => SLGArmyMgr.ins,
-  () => SLGMassMgr.ins,
-  () => SLGEventMgr.ins,
-  () => VQGuildFightInfoMgr.ins,
-  () => VQGuildWorldBossMgr.ins,
-  // In the order in which they ask for their state.
-  () => VQGuildGVGMgr.ins,
-  () => VQGuildForbiddenLandMgr.ins,
-  () => VQGuildEscortMgr.ins,
-  () => VQGuildGVGPreCtrl.ins,
-  () => VQGuildMiragePreCtrl.ins,
-  () => VQGuildMirageMgr.ins,
   () => ChatManager.ins,
   () => GJJMgr.ins,
   () => BulletManager.init(),

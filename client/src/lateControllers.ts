@@ -23,6 +23,19 @@ import { VQArenaCrossMgr } from "./module/VQArenaCross/VQArenaCrossMgr";
 import { VQGongFuCtrl } from "./module/VQGongFu/VQGongFuCtrl";
 import { VQGongFuMainCtrl } from "./module/VQGongFu/VQGongFuMainCtrl";
 import { VQRankCtrl } from "./module/VQRanking/VQRankCtrl";
+import { SLGArmyMgr } from "./module/VQGuildWorld/mgr/SLGArmyMgr";
+import { SLGMassMgr } from "./module/VQGuildWorld/mgr/SLGMassMgr";
+import { SLGEventMgr } from "./module/VQGuildWorld/mgr/SLGEventMgr";
+import { VQGuildFightInfoMgr } from "./module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import { VQGuildWorldBossMgr } from "./module/VQGuildWorldBoss/VQGuildWorldBossMgr";
+import { VQGuildActiveMgr } from "./module/VQGuildTask/VQGuildActiveMgr";
+import { VQGuildGVGMgr } from "./module/VQGuildGVG/VQGuildGVGMgr";
+import { VQGuildForbiddenLandMgr } from "./module/VQGuildForbiddenLand/VQGuildForbiddenLandMgr";
+import { VQGuildEscortMgr } from "./module/VQGuildEscort/VQGuildEscortMgr";
+import { VQGuildGVGPreCtrl } from "./module/VQGuildGVG/VQGuildGVGPreCtrl";
+import { VQGuildMiragePreCtrl } from "./module/VQGuildMirage/VQGuildMiragePreCtrl";
+import { VQGuildMirageMgr } from "./module/VQGuildMirage/VQGuildMirageMgr";
+import { RallyBtnCtrl } from "./module/VQGuildWorldTeam/RallyBtnCtrl";
 import { VQGuildGiftMgr } from "./module/VQGuildGift/VQGuildGiftMgr";
 import { VQGuildBossMgr } from "./module/VQGuildBoss/VQGuildBossMgr";
 import { VQQinLingCtrl } from "./module/VQQinLing/VQQinLingCtrl";
@@ -96,6 +109,20 @@ export const lateControllers: readonly (() => unknown)[] = [
   () => VQGongFuMainCtrl.ins,
   () => VQArenaCrossMgr.ins,
   () => VQWorldBossMgr.ins,
+  () => RallyBtnCtrl.ins,
+  () => VQGuildActiveMgr.ins,
+  () => SLGArmyMgr.ins,
+  () => SLGMassMgr.ins,
+  () => SLGEventMgr.ins,
+  () => VQGuildFightInfoMgr.ins,
+  () => VQGuildWorldBossMgr.ins,
+  // In the order in which they ask for their state.
+  () => VQGuildGVGMgr.ins,
+  () => VQGuildForbiddenLandMgr.ins,
+  () => VQGuildEscortMgr.ins,
+  () => VQGuildGVGPreCtrl.ins,
+  () => VQGuildMiragePreCtrl.ins,
+  () => VQGuildMirageMgr.ins,
   () => VQGuildGiftMgr.ins,
   () => VQGuildHelpMgr.ins,
   () => VQGuildBossMgr.ins,
