@@ -11,8 +11,8 @@ import { openLogin, rememberAccount, walkIn } from "./walkIn";
 const ACCOUNT = "bench";
 const ROUNDS = 3;
 const MOST_KB = 800;
-/** Only what depends on who logs in may be left for the tap. */
-const MOST_KB_AFTER_TAP = 10;
+/** Only what depends on who logs in may be left for the tap, as the creatures that he stands before. */
+const MOST_KB_AFTER_TAP = 20;
 const VIEWPORT = { width: 360, height: 720 };
 
 /** Each stretch ends at its station, and begins at the one before. */
