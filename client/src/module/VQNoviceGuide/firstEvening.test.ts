@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, clock, sound, tap, tapText } from "../../../../engine";
+import { canTap, clock, sound, tap, tapText, timer } from "../../../../engine";
 import { LONG_FRAME_MS, play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
@@ -17,6 +17,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { firstSounds } from "../../manager/firstSounds";
 import { furthestExploreEvent, VQNoviceGuideTbl } from "../../tbl";
+import { WorldObjectMgr } from "../fakeWorld/worldObject/WorldObjectMgr";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { mayRise } from "../VQPlayerLevel/levelUpTasks";
 import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
@@ -67,6 +68,30 @@ test(
   },
   WHOLE_CHAPTER_MS,
 );
+
+test.each([
+  { what: "a clock that is set right", happens: () => void (clock.now += 20_000) },
+  {
+    what: "a hero whose way takes long",
+    async happens() {
+      const walk = {};
+      timer.frameLoop(1, walk, () => (WorldObjectMgr.ins._isStepFinish = false));
+      await play(20_000);
+      timer.clearAll(walk);
+      WorldObjectMgr.ins._isStepFinish = true;
+    },
+  },
+])("$what takes no finger away that is still to come", async ({ happens }) => {
+  const { server } = await startGame({ player: "created", guided: true });
+  await followGuide(() => !!pointedAt());
+  reloadPage(server);
+  await logIn();
+  await until(() => guide().executor?.isInited);
+  await play(100);
+  await happens();
+  await until(pointedAt);
+  expect(rowId()).toBe(2);
+});
 
 test("the skip button ends the whole step, frees the screen, and the step stays away", async () => {
   const { server } = await startGame({

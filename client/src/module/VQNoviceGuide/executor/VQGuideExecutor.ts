@@ -1,4 +1,4 @@
-import { releaseOwner, resources } from "../../../../../engine";
+import { clock, releaseOwner, resources } from "../../../../../engine";
 import { GuideType } from "../../../../message/enums";
 import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
@@ -10,7 +10,6 @@ import { DynamicBg, type DynamicBgConfig } from "../../../manager/FGUI/DynamicBg
 import type { UIInfo } from "../../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import type { VQNoviceGuideTbl } from "../../../tbl";
-import { ServerTime } from "../../../utils/ServerTime";
 import { storeNoviceStep } from "../data/guideProgress";
 import {
   hasBeenAway,
@@ -18,6 +17,7 @@ import {
   isOnTop,
   PATIENCE_SECONDS,
   waitsForBuildings,
+  waitsForHero,
 } from "../data/guideScreens";
 
 export const GUIDE_STATE_FLAG = "NoviceGuide";
@@ -29,7 +29,7 @@ export abstract class VQGuideExecutor {
 
   protected hasShown = false;
 
-  /** The server's time since which the row has waited in vain; 0 while it does not. */
+  /** Since when the row has waited in vain; 0 while it does not. A clock that is set anew does not count. */
   protected _lastTime = 0;
 
   private maxLoadCount = 0;
@@ -75,7 +75,7 @@ export abstract class VQGuideExecutor {
   }
 
   protected get waitedSeconds(): number {
-    return this._lastTime > 0 ? ServerTime.serverTime - this._lastTime : 0;
+    return this._lastTime > 0 ? (clock.elapsed - this._lastTime) / 1000 : 0;
   }
 
   preloadRes(): void {
@@ -149,12 +149,14 @@ export abstract class VQGuideExecutor {
   }
 
   /**
-   * For each frame in which the row cannot go on. A fight, a popup, a call or what rises in the camp does
-   * not use its patience up.
+   * For each frame in which the row cannot go on. A fight, a popup, a call, the hero's way or what rises in
+   * the camp does not use its patience up.
    */
   protected keepWaiting(): void {
-    const isHeldUp = !isCalm() || hasBeenAway() || waitsForBuildings(this.guideConfig.sceneName);
-    if (this._lastTime === 0 || isHeldUp) this._lastTime = ServerTime.serverTime;
+    const { sceneName } = this.guideConfig;
+    const isUnderWay = waitsForHero(sceneName) || waitsForBuildings(sceneName);
+    if (this._lastTime === 0 || isUnderWay || !isCalm() || hasBeenAway())
+      this._lastTime = clock.elapsed;
     if (this.waitedSeconds >= PATIENCE_SECONDS) this.finish();
   }
 
