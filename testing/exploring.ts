@@ -32,8 +32,8 @@ export function dismissPopups(): number | undefined {
   const story = open(VQDialogView.uiName);
   story?.onClickSkip();
   // He is quicker than any player, and has seen them all the same.
-  for (const [type, key] of owedPopups())
-    if (type !== PopupType.VQDialog || key === story?.dialogGroupId) crossOut(type, key);
+  if (story) crossOut(PopupType.VQDialog, story.dialogGroupId);
+  for (const [type, key] of owedPopups()) if (type !== PopupType.VQDialog) crossOut(type, key);
   return story?.dialogGroupId;
 }
 

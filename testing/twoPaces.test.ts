@@ -125,6 +125,8 @@ test.each([
     // A point that a new page has cut short is played again, with what was told before it.
     const heard = [...new Set(witness.heard)];
     expect(heard.filter((id) => stories.includes(id))).toEqual(stories);
+    // He has let all of it come, and it comes once.
+    if (isPatient) expect(witness.heard).toEqual(heard);
     expect(heard).toEqual(expect.arrayContaining(GUIDES_STORIES));
     expect([...lessons]).toEqual(expect.arrayContaining(LESSONS));
     const read = witness.read.join();

@@ -1,7 +1,7 @@
 /** Notes what a player gets to read of all that the game tells him by itself, and what goes before he has read it. */
 import { FGUIManager, UINameConst } from "../client/src/manager/FGUI";
 import { readingMs, windowReadingMs } from "../client/src/module/popup/attention";
-import { stage, textsOnScreen } from "../engine";
+import { NodeEvent, stage, textsOnScreen } from "../engine";
 import { play } from "./bench";
 
 const GLANCE_MS = 200;
@@ -9,6 +9,8 @@ const GLANCE_MS = 200;
 const LENIENT_MS = 250;
 /** After his tap a window may let an icon fly home before it closes. */
 const CLOSING_MS = 1500;
+/** A phone that lies untouched goes dark after this. */
+const DARK_AFTER_MS = 30_000;
 /** They come by themselves, and once. */
 const NEWS: readonly string[] = [
   UINameConst.VQFunctionOpenView,
@@ -53,13 +55,15 @@ export class Witness {
     if (!this.isAway && stage.pageVisible) this.sight.seenMs += now.seenMs && ms;
   }
 
-  /** He puts the phone aside, and takes it up again. */
+  /** He puts the phone aside, which goes dark by itself, and takes it up again. */
   async leaveFor(ms: number, frameMs: number): Promise<void> {
     this.isAway = true;
-    for (let left = ms; left > 0; left -= GLANCE_MS) {
+    for (let passed = 0; passed < ms; passed += GLANCE_MS) {
+      if (passed === DARK_AFTER_MS) turnPage(false);
       await play(GLANCE_MS, frameMs);
       this.look(GLANCE_MS, false);
     }
+    turnPage(true);
     this.isAway = false;
     this.blink();
   }
@@ -79,6 +83,11 @@ export class Witness {
     if (typeof of === "number") this.heard.push(of);
     else this.read.push(`${of} ${text}`);
   }
+}
+
+function turnPage(isVisible: boolean): void {
+  stage.pageVisible = isVisible;
+  stage.event(NodeEvent.VISIBILITY_CHANGE, isVisible);
 }
 
 /** Of `seenMs` it only tells whether it stands whole on top. */

@@ -1,7 +1,7 @@
 import { clock, NodeEvent, type Pointer, timer } from "../../../../engine";
 import { hasJustAsked } from "../../manager/ask";
 import { FGUIManager, type FUIBase } from "../../manager/FGUI";
-import { isPlayerGone, isSeen, windowReadingMs } from "../popup/attention";
+import { isPageWatched, isPlayerGone, isSeen, windowReadingMs } from "../popup/attention";
 import { VQAutoExploreMgr } from "./VQAutoExploreMgr";
 
 const LOOK_MS = 250;
@@ -35,7 +35,8 @@ export function closeByItself(
   const mayGo = (): boolean => {
     if (FGUIManager.ins.isBelowHisOwn(view.ui)) return passedMs >= UNSEEN_MS;
     if (passedMs < shownMs) return false;
-    return isPlayerGone() || (!isHeld && passedMs >= windowReadingMs(view.ui));
+    const isRead = passedMs >= windowReadingMs(view.ui) || !isPageWatched();
+    return isRead && (!isHeld || isPlayerGone());
   };
   timer.loop(LOOK_MS, view, function look() {
     const sinceLook = Math.ceil(clock.elapsed - lookedAt); // play time adds up with fractions

@@ -35,7 +35,7 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
       this.inHand.clear();
       this.tellOwed();
     });
-    E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (groupId) => this.inHand.delete(groupId));
+    E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.letGo);
   }
 
   /**
@@ -46,6 +46,11 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     if (!groupId) return;
     this.inHand.add(groupId);
     noteOwed([PopupType.VQDialog, groupId, groupId]);
+  }
+
+  /** Its scene goes on without it, told or swept away. */
+  letGo(groupId: number): void {
+    this.inHand.delete(groupId);
   }
 
   /** Ahead of what a scene has to say, if he looks at it. */

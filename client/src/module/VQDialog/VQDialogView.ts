@@ -9,8 +9,8 @@ import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import type { VQDialogTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
-import { isSeen, readingMs } from "../popup/attention";
-import { crossOut } from "../popup/ledger";
+import { isInSight, readingMs } from "../popup/attention";
+import { noteShown } from "../popup/ledger";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { DialogCtrl } from "./DialogCtrl";
@@ -181,7 +181,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   }
 
   private end(): void {
-    if (isSeen(this.ui)) crossOut(PopupType.VQDialog, this.dialogGroupId);
+    if (isInSight(this.ui)) noteShown(PopupType.VQDialog, this.dialogGroupId);
     this.listTween?.finish();
     if (this.autoClose) {
       DialogCtrl.ins.recordToServer(this.dialogGroupId);

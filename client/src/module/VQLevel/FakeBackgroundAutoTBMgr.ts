@@ -94,7 +94,7 @@ export class FakeBackgroundAutoTBMgr {
     }
     const { curExploreEventId: eventId } = LevelMgr.getCurExploreData();
     // What is told there is for the player's eyes, as long as he is about to come back.
-    if (Stories.ins.hasNewsAt(eventId) && Stories.ins.waitsForHim(eventId)) return;
+    if (Stories.ins.hasNewsAt(eventId) && Stories.ins.waitsForHim()) return;
     this._isUpdata = false;
     Stories.ins.oweThoseAt(eventId);
     LevelMgr.sendVQBattleMsg(eventId, true, IN_BACKGROUND);

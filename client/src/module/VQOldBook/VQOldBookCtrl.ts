@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { owedPopups } from "../popup/ledger";
+import { noteOwed, owedPopups } from "../popup/ledger";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
@@ -64,9 +64,16 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
     const book = bookOf(LevelMgr.getCurExploreChapterId());
     const itemId = book?.cangpin.findLast((id) => ownsArtifact(id) && !this.known.has(id));
     this.noteOwned();
-    if (!book || !itemId || FakeBackgroundAutoTBMgr.ins.isAuto) return;
-    reveal({ itemId, bookId: book.id });
-    if (book.cangpin.every(ownsArtifact)) reveal({ bookId: book.id });
+    if (!book || !itemId) return;
+    // Behind a fight or the guild's world it waits until he is back.
+    const { isAuto } = FakeBackgroundAutoTBMgr.ins;
+    const tell = isAuto ? (what: Reveal) => this.keep(what) : reveal;
+    tell({ itemId, bookId: book.id });
+    if (book.cangpin.every(ownsArtifact)) tell({ bookId: book.id });
+  }
+
+  private keep(what: Reveal): void {
+    noteOwed([PopupType.VQOldBook, ...this.owes(what)]);
   }
 
   private onDestroyed(shown: string, uiName: string): void {

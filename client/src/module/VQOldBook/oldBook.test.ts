@@ -1,11 +1,11 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/players";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
 import { heard } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { FakeTricksTypeEm, PopupType } from "../../../message/enums";
+import { enumInvZ7Z8Str, FakeTricksTypeEm, PopupType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -13,6 +13,7 @@ import { tricks } from "../fakeWorld/scope";
 import { noteOwed } from "../popup/ledger";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
 import { bookNumberText } from "./collectibles";
 
 const { VQOldBookView, VQOldArtifactView } = UINameConst;
@@ -60,6 +61,20 @@ test("the antique that completes a chapter's book is shown with the others, and 
   await play(700); // he has a look at it
   tapText("继续探宝");
   await until(() => !PopupCtrl.ins.isBusy);
+});
+
+test("what is found behind a fight is shown when he is back", async () => {
+  const { player } = await startOnMainScreen({ player: "created", chapter: 4 });
+  await untilRest();
+  const inFight = vi.spyOn(FakeBackgroundAutoTBMgr.ins, "isAuto", "get").mockReturnValue(true);
+  player.send(grant(player, [[4023, 1]], enumInvZ7Z8Str.noPopSettlement));
+  await play(1000);
+  expect(PopupCtrl.ins.isToCome(PopupType.VQOldBook)).toBe(false);
+  inFight.mockRestore();
+  stage.input.press(5, 5); // he is there
+  stage.input.cancel();
+  await until(() => closeReward() ?? FGUIManager.ins.getActivePanel(VQOldArtifactView.uiName));
+  expect(textsOnScreen()).toContain("醉虎符");
 });
 
 test("a find that has gone by below his window is told before the volume that it completes", async () => {

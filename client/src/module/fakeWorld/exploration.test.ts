@@ -227,6 +227,24 @@ test("behind a fight it goes on up to the next story, and past it for who is awa
   await until(() => FGUIManager.ins.getActivePanel(uiName)?.dialogGroupId === 104_006);
 });
 
+test("whoever stays elsewhere is waited for once, and not kept from exploring", async () => {
+  const { autoButton, player } = await start(at(8, 4));
+  tap(autoButton);
+  await play(300);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+  E.ins.event(EventName.VQ_FG_FIGHT_BEGIN, { type: eTeamtype.mainLevel });
+  const stay = async (minutes: number) => {
+    for (let tens = 0; tens < minutes * 6; tens++) {
+      stage.input.press(5, 5);
+      stage.input.cancel();
+      await play(10_000, 500);
+    }
+    return lineOf(player).curExploreEventId;
+  };
+  expect(await stay(4.5)).toBe(8010); // a story
+  expect(await stay(2)).toBeGreaterThan(8020); // past three more
+});
+
 test("the scene that comes back waits for a report under way, and plays no point twice", async () => {
   const { autoButton, network, player } = await start(at(20, 1));
   tap(autoButton);

@@ -1,4 +1,4 @@
-import { faults, inputElement, NodeEvent, stage, TextEvent, timer } from "../../../../engine";
+import { faults, inputElement, TextEvent, timer } from "../../../../engine";
 import { PopupType } from "../../../message/enums";
 import { MessageBase } from "../../../message/messageBase";
 import { celebrated } from "../../../res/ui/VQCommon/celebrated";
@@ -10,8 +10,8 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { FlyIcon } from "../../tools/FlyIcon";
-import { isPlayerThere } from "./attention";
-import { crossOut, noteOwed, type OwedPopup, owedPopups, type PopupKey } from "./ledger";
+import { isPlayerThere, noteWatched } from "./attention";
+import { nameOf, noteOwed, noteShown, type OwedPopup, owedPopups } from "./ledger";
 import { popupsOf } from "./missed";
 import type { IPopupData, IPopupExecutor } from "./PopupExecutor";
 import { PopupWatch } from "./PopupWatch";
@@ -22,8 +22,6 @@ const CELEBRATED_MS = 8000;
 /** Whoever comes back to the main screen sees it before he is told what he has missed. */
 const BACK_MS = 500;
 const LATER_MS = 3000;
-/** Longer than most fights and stories. Who has touched nothing since has put the phone aside. */
-const MOST_WATCHED_MS = 90_000;
 
 export interface Popup {
   readonly type: PopupType;
@@ -58,8 +56,6 @@ export class PopupCtrl {
   private owesAllComplete = false;
   /** What is owed and has had its turn since the player has come to the main screen. */
   private readonly recalled = new Set<string>();
-  /** Since his last touch. */
-  private watchedMs = 0;
 
   constructor() {
     FGUIManager.ins.isPopupDue = () => this.isDue;
@@ -72,7 +68,6 @@ export class PopupCtrl {
     inputElement
       .on(TextEvent.FOCUS, this, () => this.setCanPop(false, TYPING))
       .on(TextEvent.BLUR, this, () => this.setCanPop(true, TYPING));
-    stage.on(NodeEvent.DOWN, this, () => (this.watchedMs = 0));
     timer.loop(BACK_MS, this, this.lookAround);
   }
 
@@ -234,12 +229,7 @@ export class PopupCtrl {
   }
 
   private lookAround(): void {
-    // Whoever watches a fight or a story touches nothing, and is there all the same.
-    const isWatching = FGUIManager.isFight() || this.isRunningPopOpen(PopupType.VQDialog);
-    if (isWatching && isPlayerThere() && this.watchedMs < MOST_WATCHED_MS) {
-      this.watchedMs += BACK_MS;
-      stage.input.lastTouchTime += BACK_MS;
-    }
+    if (FGUIManager.isFight() || this.isRunningPopOpen(PopupType.VQDialog)) noteWatched(BACK_MS);
     this.recall();
   }
 
@@ -264,11 +254,11 @@ export class PopupCtrl {
 
   private onComplete(): void {
     for (const [type, key] of this.running?.executor?.tells ?? []) {
-      if (this.watch.wasSeen) crossOut(type, key);
+      if (this.watch.wasShown) noteShown(type, key);
+      const mayComeAgain = () => this.recalled.delete(nameOf(type, key));
       // What shows nothing now, since he is busy, would come again and again.
-      else if (!this.watch.hasLasted)
-        timer.once(LATER_MS, {}, () => this.recalled.delete(nameOf(type, key)));
-      else this.recalled.delete(nameOf(type, key));
+      if (this.watch.hasLasted) mayComeAgain();
+      else timer.once(LATER_MS, {}, mayComeAgain);
     }
     if (this.running) this.running.executor = undefined;
     this.running = undefined;
@@ -295,12 +285,15 @@ export class PopupCtrl {
     // The second half of a double tap, which may have ended the last one, opens no window.
     if (isEcho()) return timer.callLater(this, this.advance);
     this.isStarting = true;
-    while (!this.running && this.blockKeys.size === 0) {
-      const type = this.nextType();
-      if (type === undefined) break;
-      this.run(type);
+    try {
+      while (!this.running && this.blockKeys.size === 0) {
+        const type = this.nextType();
+        if (type === undefined) break;
+        this.run(type);
+      }
+    } finally {
+      this.isStarting = false;
     }
-    this.isStarting = false;
   }
 
   /** Entries without an executor wait for one, and hold nobody up. */
@@ -339,8 +332,6 @@ function takeNext({ executorArr }: PopupQueue, executor: IPopupExecutor): Popup 
   const tells = owed.length > 0 ? owed : next.tells;
   return { type, tells, data: ownCopy(executor.join(tells.map(([, , data]) => data))) };
 }
-
-const nameOf = (type: PopupType, key: PopupKey): string => `${type} ${key}`;
 
 /** A message record is cleared after its handlers, and a tips record is the same for every caller. */
 function ownCopy(data: IPopupData): IPopupData {

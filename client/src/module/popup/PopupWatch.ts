@@ -3,7 +3,7 @@ import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager } from "../../manager/FGUI";
-import { GLANCE_MS, isSeen, windowReadingMs } from "./attention";
+import { GLANCE_MS, hasJustTapped, isInSight, windowReadingMs } from "./attention";
 
 const LOOK_MS = 250;
 /** Longer than any popup goes on without a window: an icon's flight, a slow reply. */
@@ -12,13 +12,11 @@ const PATIENCE_MS = 10_000;
 const UNTOUCHED_MS = 30_000;
 /** All that a window tells stands there by then. */
 const FILLED_MS = 1000;
-/** From the tap that puts a window away to its end: an icon may fly to its place first. */
-const LEAVING_MS = 2000;
 
 /**
  * Watches the popup that runs. Tells when it has had no window for a long time and still has not ended, as
  * when its executor waits for a reply on a closed connection; when nobody has touched the screen for long
- * while auto exploration, whose next step may wait behind the popup, is on; and whether the player has seen it.
+ * while auto exploration, whose next step may wait behind the popup, is on; and whether it could be seen.
  */
 export class PopupWatch {
   /** The views that have opened since the popup began. */
@@ -27,7 +25,7 @@ export class PopupWatch {
   private lookedAt = 0;
   private emptyMs = 0;
   private untouchedMs = 0;
-  private seenMs = 0;
+  private shownMs = 0;
   private readingMs = 0;
 
   constructor(
@@ -35,10 +33,12 @@ export class PopupWatch {
     private readonly onUntouched: () => void,
   ) {}
 
-  /** It has been read, or he has put it away himself. What a fight, a jump or the clock has closed sooner is to come again. */
-  get wasSeen(): boolean {
-    const isPutAway = clock.elapsed - stage.input.lastTapTime < LEAVING_MS;
-    return this.seenMs >= Math.max(GLANCE_MS, isPutAway ? 0 : this.readingMs);
+  /**
+   * It has stood for as long as it takes to read, or the player has put it away himself. What a fight, a jump
+   * or the clock has closed sooner is to come again.
+   */
+  get wasShown(): boolean {
+    return this.shownMs >= Math.max(GLANCE_MS, hasJustTapped() ? 0 : this.readingMs);
   }
 
   /** It has not ended as it began: its window has stood there, or was called off while it loaded. */
@@ -50,7 +50,7 @@ export class PopupWatch {
     this.views.clear();
     this.startFrame = clock.frameCount;
     this.lookedAt = clock.elapsed;
-    this.emptyMs = this.untouchedMs = this.seenMs = this.readingMs = 0;
+    this.emptyMs = this.untouchedMs = this.shownMs = this.readingMs = 0;
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     stage.on(NodeEvent.DOWN, this, () => (this.untouchedMs = 0));
     timer.loop(LOOK_MS, this, this.look);
@@ -81,9 +81,9 @@ export class PopupWatch {
 
   private noteSight(passedMs: number): void {
     const views = Array.from(this.views, (name) => FGUIManager.ins.getActivePanel(name)?.ui);
-    const seen = views.find((ui) => ui && isSeen(ui));
-    if (!seen) return;
-    this.seenMs += passedMs;
-    if (this.seenMs <= FILLED_MS) this.readingMs = windowReadingMs(seen);
+    const shown = views.find((ui) => ui && isInSight(ui));
+    if (!shown) return;
+    this.shownMs += passedMs;
+    if (this.shownMs <= FILLED_MS) this.readingMs = windowReadingMs(shown);
   }
 }

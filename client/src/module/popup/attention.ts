@@ -2,6 +2,7 @@
 import {
   clock,
   type DisplayNode,
+  NodeEvent,
   stage,
   stripMarkup,
   textsOnScreen,
@@ -9,19 +10,77 @@ import {
 } from "../../../../engine";
 import { FGUIManager, type UIInfo } from "../../manager/FGUI";
 import { windowAround } from "../../manager/FGUI/FGUIManager";
+import { single } from "../../single";
 
-/** Whoever reads touches the screen more often than this. */
+/** Whoever plays touches the screen more often than this. */
 const PRESENT_MS = 30_000;
+/** Longer than most fights and stories. */
+const MOST_WATCHED_MS = 90_000;
+/** Whoever lets the game play for him and only watches touches it more often than this. */
+const MOST_UNTOUCHED_MS = 5 * 60_000;
+/** No phone goes dark sooner after the last touch: a page that does has been put away by hand. */
+const DARK_MS = 25_000;
+/** From the tap that puts a window away to its end: an icon may fly to its place first. */
+const LEAVING_MS = 2000;
 const MS_PER_LETTER = 1000 / 9;
 const LOOK_MS = 250;
 /** Whoever puts a window away after this has seen what it is about. */
 export const GLANCE_MS = 500;
 
+/** How long he has watched a fight or a story since his last touch. */
+class Watched {
+  sinceTouch = -Infinity;
+  ms = 0;
+}
+
+const untouchedMs = (): number => clock.elapsed - stage.input.lastTouchTime;
+
+const watchedMs = (): number => {
+  const { sinceTouch, ms } = single(Watched);
+  return sinceTouch === stage.input.lastTouchTime ? ms : 0;
+};
+
+/** Whoever watches a fight or a story touches nothing, and is there all the same. */
+export function noteWatched(ms: number): void {
+  if (!isPlayerThere()) return;
+  const sinceTouch = stage.input.lastTouchTime;
+  Object.assign(single(Watched), { sinceTouch, ms: Math.min(watchedMs() + ms, MOST_WATCHED_MS) });
+}
+
 /** Nobody has touched the page within the last half minute. */
-export const isPlayerGone = (): boolean => clock.elapsed - stage.input.lastTouchTime >= PRESENT_MS;
+export const isPlayerGone = (): boolean => untouchedMs() - watchedMs() >= PRESENT_MS;
 
 /** Somebody has, and it is visible. */
 export const isPlayerThere = (): boolean => stage.pageVisible && !isPlayerGone();
+
+/** He may have put a window away. */
+export const hasJustTapped = (): boolean => clock.elapsed - stage.input.lastTapTime < LEAVING_MS;
+
+/** He may at least be watching. */
+export const isPageWatched = (): boolean => stage.pageVisible && untouchedMs() < MOST_UNTOUCHED_MS;
+
+/**
+ * Tells whether somebody has seen what has just stood there for as long as it takes to read. If no tap of his
+ * has put it away, the next sign of him tells: whoever touches the page before long has watched; one that goes
+ * dark by itself, or is touched much later, had nobody before it.
+ */
+export function whenSure(tell: (wasThere: boolean) => void): void {
+  if (hasJustTapped()) return tell(true);
+  const { lastTouchTime } = stage.input;
+  const sign = {};
+  const judge = (mostMs: number) => {
+    stage.offAllCaller(sign);
+    timer.clearAll(sign);
+    tell(clock.elapsed - lastTouchTime < mostMs);
+  };
+  // At once: a phone that goes dark may let no further frame pass. Some tell the page only when they wake.
+  for (const event of [NodeEvent.VISIBILITY_CHANGE, NodeEvent.LEAP])
+    stage.on(event, sign, () => judge(DARK_MS));
+  // Not by the event of a touch, which may end at what is touched.
+  timer.frameLoop(1, sign, () => {
+    if (stage.input.lastTouchTime !== lastTouchTime) judge(MOST_UNTOUCHED_MS);
+  });
+}
 
 /** How long a text must stand whole to be read. Its markup takes no time. */
 export const readingMs = (markup: string): number => stripMarkup(markup).length * MS_PER_LETTER;
@@ -30,13 +89,16 @@ export const readingMs = (markup: string): number => stripMarkup(markup).length 
 export const windowReadingMs = (view: DisplayNode): number =>
   textsOnScreen(view).join("").length * MS_PER_LETTER;
 
-/** This window, or part of one, stands before the eyes of somebody who is there: no other window lies over it. */
-export function isSeen(part: DisplayNode): boolean {
+/** This window, or part of one, lies open on a visible page: no other window is over it. */
+export function isInSight(part: DisplayNode): boolean {
   const { ins } = FGUIManager;
   const name = windowAround(part);
-  if (!isPlayerThere() || name === undefined || name !== ins.topPageName) return false;
+  if (!stage.pageVisible || name === undefined || name !== ins.topPageName) return false;
   return ins.getActivePanel(name)?.winShell?.isSeen ?? false;
 }
+
+/** The same, before the eyes of somebody who is there. */
+export const isSeen = (part: DisplayNode): boolean => isPlayerThere() && isInSight(part);
 
 /** Runs `then` when the player has had a glance at this window, open by now or not. It ends with the owner. */
 export function onceSeen({ uiName }: UIInfo, owner: object, then: () => void): void {

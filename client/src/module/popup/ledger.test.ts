@@ -1,5 +1,5 @@
 import { describe, expect, test } from "vitest";
-import { stage, tapText } from "../../../../engine";
+import { NodeEvent, stage, tapText } from "../../../../engine";
 import { grant } from "../../../../server/players";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
@@ -16,12 +16,36 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../VQPet/PetMgr";
-import { owedPopups } from "./ledger";
+import { owedPopups, toldKeys } from "./ledger";
 import { PopupCtrl } from "./PopupCtrl";
 
 const { VQTipsLvUpView, VQMailView } = UINameConst;
 const rise = (from: number, to: number) => E.ins.event(EventName.VQ_ROLE_GRADE_CHANGED, [from, to]);
 const level = () => FGUIManager.ins.getActivePanel(VQTipsLvUpView.uiName);
+
+function touch(): void {
+  stage.input.press(5, 5);
+  stage.input.cancel();
+}
+
+/** He has touched the page, and sits before it as the window goes by itself. */
+async function watch(): Promise<void> {
+  touch();
+  VQAutoExploreMgr.ins.autoBtnState = true;
+  await until(() => !PopupCtrl.ins.isBusy);
+  expect(toldKeys(PopupType.VQRoleLvUp), "else its owner would start it anew").toEqual([31]);
+}
+
+async function hidePage(): Promise<void> {
+  for (const isVisible of [false, true]) {
+    stage.pageVisible = isVisible;
+    stage.event(NodeEvent.VISIBILITY_CHANGE, isVisible);
+    await play(5000);
+  }
+  touch();
+}
+
+const MINUTE = 60_000;
 
 /** He looks into a window, and comes back to the main screen. */
 async function lookElsewhere(): Promise<void> {
@@ -52,6 +76,28 @@ describe("what the player is to be told once", () => {
       },
       isTold: true,
     },
+    {
+      way: "he watches, and touches the page after minutes",
+      leave: () => watch().then(() => play(4 * MINUTE, 500).then(touch)),
+      isTold: true,
+    },
+    {
+      way: "nobody touches the page for ten minutes",
+      leave: () => watch().then(() => play(10 * MINUTE, 500).then(touch)),
+      isTold: false,
+    },
+    {
+      way: "the phone goes dark by itself soon after",
+      leave: () => watch().then(() => play(MINUTE / 2).then(hidePage)),
+      isTold: false,
+    },
+    {
+      way: "the device falls asleep, and the page hears of it when it wakes",
+      leave: () =>
+        watch().then(() => play(MINUTE / 2).then(() => (stage.event(NodeEvent.LEAP), touch()))),
+      isTold: false,
+    },
+    { way: "he puts the phone away after it", leave: () => watch().then(hidePage), isTold: true },
   ])("comes again unless he has seen it: $way", async ({ leave, isTold }) => {
     await startOnMainScreen();
     rise(30, 31);
@@ -119,8 +165,7 @@ describe("what the player is to be told once", () => {
   test("keeps auto exploration where it is as long as a missed story is told", async () => {
     const { player } = await startOnMainScreen({ chapter: 8, pointsCleared: 2 });
     await untilRest();
-    stage.input.press(5, 5); // he is there
-    stage.input.cancel();
+    touch(); // he is there
     DialogCtrl.ins.recall([8102]);
     const { uiName } = UINameConst.VQDialogView;
     await until(() => FGUIManager.ins.topPageName === uiName);

@@ -10,7 +10,7 @@ import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQMainLevelTbl } from "../../../tbl";
 import { FightSettlementType } from "../../../VQDefines";
 import { VQFightMgr } from "../../VQFight/VQFightMgr";
-import { isSeen, windowReadingMs } from "../../popup/attention";
+import { isInSight, windowReadingMs } from "../../popup/attention";
 import { GetRewardMgr } from "../../VQGetReward/GetRewardMgr";
 import { finishCodeToEndCode, getWorldFlagsFromLevelConfig } from "../combat_utils";
 import {
@@ -184,7 +184,7 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
     let shownMs = 0;
     const look = () => {
       const view = FGUIManager.ins.getActivePanel(UINameConst.VQFightSettlementView.uiName);
-      const neededMs = view && isSeen(view.ui) ? windowReadingMs(view.ui) : 0;
+      const neededMs = view && isInSight(view.ui) ? windowReadingMs(view.ui) : 0;
       shownMs += LOOK_MS;
       if (shownMs < Math.max(SHOWN_MS, neededMs)) return;
       timer.clear(this, look);

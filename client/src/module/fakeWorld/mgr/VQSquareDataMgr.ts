@@ -120,7 +120,7 @@ export class VQSquareDataMgr {
   /** The boss who can be fought has words for the player, who is there and looks elsewhere. */
   get bossAwaitsPlayer(): boolean {
     const boss = VqExplorTriggeredBossTbl.getCfg(this.getCanFightBoss()?.id ?? 0);
-    return !!(boss?.frontDialogId ?? boss?.afterDialogId) && Stories.ins.waitsForHim(boss);
+    return !!(boss?.frontDialogId ?? boss?.afterDialogId) && Stories.ins.waitsForHim();
   }
 
   getCurAreaIndex(): number {

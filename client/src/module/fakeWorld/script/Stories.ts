@@ -15,8 +15,7 @@ import type { Waits } from "./Waits";
 const FINDS = [PopupType.VQGetPet, PopupType.VQGetArtifact, PopupType.CollectionGetNew];
 /** Longer than he stays in any window. Who spends his evening in the guild's world is not kept from exploring. */
 const LONGEST_WAIT_MS = 5 * 60_000;
-/** Whoever waits asks more often than this. */
-const ASKED_AGAIN_MS = 20_000;
+const MAIN = UINameConst.VQMainView.uiName;
 
 /** What has been told in this run. A point that is played again does not tell its story again. */
 export class Stories {
@@ -26,11 +25,15 @@ export class Stories {
 
   private readonly told = new Set<number>();
   private readonly opened = new Set<number>();
-  /** What auto exploration waits to tell, since when, and when it has last asked. */
-  private awaited = { what: undefined as unknown, sinceMs: 0, askedMs: 0 };
+  /** Since when auto exploration waits for him to look at the scene again. */
+  private waitsSinceMs: number | undefined = undefined;
 
   constructor() {
-    E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (ended) => void this.told.add(ended));
+    E.ins
+      .on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (ended) => void this.told.add(ended))
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, (top) => {
+        if (top === MAIN) this.waitsSinceMs = undefined;
+      });
   }
 
   /** Like `tell`, for what follows a deed: the next scene tells it if this one goes before its end. */
@@ -50,8 +53,8 @@ export class Stories {
     const isUnearthed = () => !FINDS.some((type) => PopupCtrl.ins.isToCome(type));
     if (!isUnearthed()) await waits.condition(isUnearthed);
     await this.untilSceneIsSeen(waits);
-    // It will be told to nobody.
-    if (!isSeen() || !isPlayerThere()) DialogCtrl.ins.owe(dialogGroupId);
+    // He may go before its end.
+    DialogCtrl.ins.owe(dialogGroupId);
     this.told.add(dialogGroupId);
     DialogCtrl.ins.tellOwed();
     await waits.listening((owner, done) => {
@@ -64,6 +67,7 @@ export class Stories {
       const data = [dialogGroupId, true, true, false];
       E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, data]);
     });
+    DialogCtrl.ins.letGo(dialogGroupId);
   }
 
   /**
@@ -75,18 +79,15 @@ export class Stories {
     // Other modes have screens of their own before their scene.
     if (![HangChook, Square].some((mode) => tricks().checkType(mode))) return;
     const isOpen = () => game.VQAutoExploreMgr?.ins.isOpen ?? false;
-    const what = {};
-    const mayGoOn = () => isSeen() || (isOpen() && !this.waitsForHim(what));
+    const mayGoOn = () => isSeen() || (isOpen() && !this.waitsForHim());
     if (!mayGoOn()) await waits.condition(mayGoOn);
   }
 
-  /** Auto exploration has something to tell him, who is there and looks elsewhere. */
-  waitsForHim(what: unknown): boolean {
+  /** He is there and looks elsewhere: auto exploration keeps for him what it has to tell. */
+  waitsForHim(): boolean {
     const now = clock.elapsed;
-    const { sinceMs, askedMs } = this.awaited;
-    const isSameWait = this.awaited.what === what && now - askedMs < ASKED_AGAIN_MS;
-    this.awaited = { what, sinceMs: isSameWait ? sinceMs : now, askedMs: now };
-    return isPlayerThere() && now - this.awaited.sinceMs < LONGEST_WAIT_MS;
+    if (FGUIManager.ins.topPageName !== MAIN) this.waitsSinceMs ??= now;
+    return isPlayerThere() && now - (this.waitsSinceMs ?? now) < LONGEST_WAIT_MS;
   }
 
   /** Something is told at this point that he has not heard. */
@@ -117,5 +118,4 @@ const storiesAt = (eventId: number): number[] =>
 
 /** The exploration lies before him, and nothing is about to cover it. */
 const isSeen = (): boolean =>
-  FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName &&
-  FGUIManager.ins.openingUIArr.length === 0;
+  FGUIManager.ins.topPageName === MAIN && FGUIManager.ins.openingUIArr.length === 0;
