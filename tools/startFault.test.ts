@@ -1,6 +1,15 @@
+import { resolve } from "node:path";
 import { expect, test } from "vitest";
+import { StoreError } from "../server/store/Store";
 import { host } from "./host";
 import { startFault } from "./startFault";
+
+test("what it tells to type is another port and folder than those that have failed", () => {
+  const taken = Object.assign(new Error(), { code: "EADDRINUSE" });
+  expect(startFault(taken, { port: "8081", folder: "" })).toMatch(/PORT\W+8082/);
+  const held = new StoreError("another server holds it");
+  expect(startFault(held, { port: 0, folder: resolve("saves2") })).toMatch(/STORE\W+saves3/);
+});
 
 test.each([
   { port: "taken", told: /^Port \d+ is taken .*PORT/ },

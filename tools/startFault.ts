@@ -1,4 +1,5 @@
 import { existsSync } from "node:fs";
+import { resolve } from "node:path";
 import { fileURLToPath } from "node:url";
 import { StoreError } from "../server/store/Store";
 
@@ -9,9 +10,15 @@ const IS_WINDOWS = process.platform === "win32";
 const startWith = (setting: string, value: string): string =>
   IS_WINDOWS ? `$env:${setting}="${value}"; npm start` : `${setting}=${value} npm start`;
 
-const OTHER_PORT = `Type: ${startWith("PORT", "8081")}`;
+const otherPort = (asked: string | number): string => {
+  const port = ["8081", "8082"].find((one) => one !== String(asked))!;
+  return `Type: ${startWith("PORT", port)}`;
+};
 const OTHER_HOST = `For all of its addresses type: ${startWith("HOST", "0.0.0.0")}`;
-const OTHER_STORE = `For another world type: ${startWith("STORE", "saves2")}`;
+const otherStore = (asked: string): string => {
+  const folder = ["saves2", "saves3"].find((one) => resolve(one) !== asked)!;
+  return `For another world type: ${startWith("STORE", folder)}`;
+};
 
 const lacksRights = (failure: unknown): boolean =>
   /^(EACCES|EPERM|EROFS)$/.test((failure as NodeJS.ErrnoException | undefined)?.code ?? "");
@@ -29,15 +36,15 @@ export function startFault(
   if (failure instanceof StoreError)
     return [
       `The server does not start on the store in ${asked.folder}: ${failure.message}.`,
-      `The store is left as it is. ${OTHER_STORE}`,
+      `The store is left as it is. ${otherStore(asked.folder)}`,
       ...(lacksRights(failure.cause) && existsSync(asked.folder) ? [takeRights(asked.folder)] : []),
     ].join("\n");
   const { code, syscall, message } = failure as NodeJS.ErrnoException;
   switch (code) {
     case "EADDRINUSE":
-      return `Port ${asked.port} is taken by another program. ${OTHER_PORT}`;
+      return `Port ${asked.port} is taken by another program. ${otherPort(asked.port)}`;
     case "ERR_SOCKET_BAD_PORT":
-      return `PORT is a number below 65536, and not ${asked.port}. ${OTHER_PORT}`;
+      return `PORT is a number below 65536, and not ${asked.port}. ${otherPort(asked.port)}`;
     case "EADDRNOTAVAIL":
     case "ENOTFOUND":
     case "EAI_AGAIN":
@@ -47,6 +54,6 @@ export function startFault(
   }
   if (!lacksRights(failure)) return undefined;
   return syscall === "listen"
-    ? `The system keeps port ${asked.port} for itself. ${OTHER_PORT}`
+    ? `The system keeps port ${asked.port} for itself. ${otherPort(asked.port)}`
     : `The page's cache in the project's folder cannot be written (${message}).\n${takeRights(PROJECT)}`;
 }

@@ -164,10 +164,10 @@ function add(
   loud: number,
   hall: number,
 ): void {
-  let place = start % near.length;
-  for (const sample of sound) {
-    near[place] += sample * loud;
-    far[place] += sample * loud * hall;
+  for (let i = 0, place = start % near.length; i < sound.length; i++) {
+    const sample = sound[i] * loud;
+    near[place] += sample;
+    far[place] += sample * hall;
     if (++place === near.length) place = 0;
   }
 }

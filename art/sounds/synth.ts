@@ -94,10 +94,12 @@ export const notes = (
   ring = 0.28,
 ): Part[] =>
   pitches.map((pitch, i) => {
-    const samples = () =>
-      instruments[who]({ hz: hzOf(pitch), seconds: ring, until: ring * SILENT_AFTER }).map(
-        (sample, place) => sample * Math.exp(-place / RATE / ring),
-      );
+    const samples = () => {
+      const note = instruments[who]({ hz: hzOf(pitch), seconds: ring, until: ring * SILENT_AFTER });
+      const loss = Math.exp(-1 / RATE / ring);
+      for (let i = 0, left = 1; i < note.length; i++, left *= loss) note[i] *= left;
+      return note;
+    };
     return [at + i * gap, 1, { samples, pitch: who in OWN_PITCHES ? undefined : pitch }];
   });
 
@@ -107,6 +109,6 @@ export function playEffect({ loudness, parts }: Effect): Float32Array<ArrayBuffe
   });
   const sum = new Float32Array(Math.max(...voices.map((one) => one.start + one.samples.length)));
   for (const { start, gain, samples } of voices)
-    samples.forEach((sample, i) => (sum[start + i] += sample * gain));
+    for (let i = 0; i < samples.length; i++) sum[start + i] += samples[i] * gain;
   return level(sum, LOUDNESS * loudness, HEARD_SECONDS);
 }

@@ -49,8 +49,6 @@ import { ServerTime } from "./utils/ServerTime";
 const MAIN_MUSIC = 201;
 /** It holds popups back until the main screen stands, and can open them without a halt. */
 const ENTERING = "entering";
-/** About as long as a slow phone needs for the main screen and its room. */
-const COMPOSING_DELAY_MS = 1500;
 const FONT_WARM_UP_MS = 10_000;
 /** The main screen shows no creature: their art comes when it has been drawn. */
 const FIGURES_DELAY_MS = 3000;
@@ -284,11 +282,15 @@ export class NuveMain {
       .come()
       .catch((failure: unknown) => console.error("still to come:", failure));
     PopupCtrl.ins.setCanPop(true, ENTERING);
+    await SoundUtils.ins.prepareFirst();
   }
 
   private async enterGame(): Promise<void> {
     DC.onCreateJoin(RoleInfoCtrlType.JoinGame);
-    sound.composeAfter = new Promise<void>((done) => timer.once(COMPOSING_DELAY_MS, this, done));
+    // The processor is needed for the main screen, and its room may have a music of its own.
+    sound.composeAfter = new Promise<void>((done) =>
+      E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, null, done),
+    ).then(whenDrawn);
     SoundUtils.ins.playMusicById(MAIN_MUSIC);
     const openMain = () => VQMainCtrl.ins.opened;
     if (stage.canvas) {
@@ -316,7 +318,6 @@ export class NuveMain {
   private async prefetchNext(): Promise<void> {
     await Promise.allSettled([prefetchBattleArt(), prefetchFight(), prefetchGuildMap()]);
     NextViews.ins.start();
-    await SoundUtils.ins.prepareFirst();
   }
 }
 

@@ -127,6 +127,16 @@ test("a piece goes on where others interrupted it; what is not ready by then is 
   ]);
 });
 
+test("a way and its two kinds of fights are computed once, however often they change", async () => {
+  const { player, ordered, wait } = stage(60);
+  for (const [at, url] of ["way", "fight", "way", "fray", "way", "fight"].entries()) {
+    const voice = player.start(play(url), nothing);
+    await wait((at + 1) * 10);
+    voice.stop();
+  }
+  expect(ordered).toEqual(["way", "fight", "fray"]);
+});
+
 test("from one page to the next, what lies below both is neither heard nor computed", async () => {
   const { player, sources, ordered, wait } = stage(60);
   for (const [at, page] of ["camp", "guild", "camp", "camp"].entries()) {

@@ -4,8 +4,8 @@ import type { SoundRequest, Voice } from "./SoundOutput";
 const FADE = { in: 0.5, out: 0.2 };
 /** From one page to the next, what lies below both is chosen for a moment: nobody should hear it, nor wait for it. */
 const SETTLED_MS = 500;
-/** The one before comes back after a fight, and need not be computed again. */
-const KEPT_PIECES = 2;
+/** A way has its piece, and its fights have two in turn: a slow phone would compute each for three seconds again. */
+const KEPT_PIECES = 3;
 /** A pass is said to end this early, so that whoever repeats the piece does it in time. */
 const NOTICE_SECONDS = 0.3;
 /** So long before its end the next pass is ordered; until then it would only take up memory. */

@@ -41,11 +41,18 @@ export interface Bus extends Pick<EventDispatcher, "offAll" | "offAllCaller"> {
   once: Bus["on"];
   off(name: BusEvent, caller: Owner, listener: Listener): this;
   hasListener(name: BusEvent): boolean;
+  /** How many events there have been. */
+  readonly count: number;
+  /** Whether there has been one of this name since there were `count`. */
+  hasRaised(name: BusEvent, count: number): boolean;
 }
 
 /** The one bus of the login script and the game; the page's scripts find it as `Event_E`. */
 export class E extends EventDispatcher {
   static self: E | undefined;
+
+  count = 0;
+  private readonly latest = new Map<string | number, number>();
 
   static get ins(): Bus {
     return single(E) as Bus;
@@ -59,5 +66,14 @@ export class E extends EventDispatcher {
   constructor() {
     super();
     E.self = globalThis.Event_E = this;
+  }
+
+  override event(name: string | number, data?: unknown, since?: number): boolean {
+    this.latest.set(name, ++this.count);
+    return super.event(name, data, since);
+  }
+
+  hasRaised(name: BusEvent, count: number): boolean {
+    return (this.latest.get(name) ?? 0) > count;
   }
 }

@@ -126,7 +126,7 @@ export class SoundUtils {
       sound.playSound(url, { loops, volume, latestMs: FANFARE_LATEST_MS });
   }
 
-  /** Gets what he will hear first, so that it comes in time. One by one: he may need the line himself. */
+  /** Gets what he will hear first, so that it comes in time. One by one: what sounds meanwhile waits for no more than one. */
   async prepareFirst(): Promise<void> {
     for (const url of firstSounds) if (this._isPlaySound) await sound.prepare(url);
   }

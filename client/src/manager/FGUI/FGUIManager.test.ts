@@ -481,6 +481,32 @@ test("closing all spares the named views and the lasting scenes, but only when t
   expect(manager.uiDic.size).toBe(0);
 });
 
+test.each([
+  { event: EventName.STOCK_CHANGED, draws: ["stale", "now"] },
+  { event: EventName.ENTER_NEW_DAY, draws: ["stale"] },
+])("a view whose files come after $event draws $draws", async ({ event, draws }) => {
+  const drawn: string[] = [];
+  class Follower extends FUIBase<UI<typeof UI_Sample>> {
+    static override ui = UI_Sample;
+    protected override readonly follows = [EventName.STOCK_CHANGED];
+    override onEnable(record: string): void {
+      drawn.push(record);
+    }
+    protected override redraw(): void {
+      drawn.push("now");
+    }
+  }
+  let arrive = () => {};
+  const loading = new Promise<typeof Follower>((done) => (arrive = () => done(Follower)));
+  E.ins.event(EventName.STOCK_CHANGED); // he knows of it
+  const { A } = views({ A: { view: () => loading } });
+  manager.createOrOpenPanel2(A, { args: "stale" });
+  E.untyped.event(event);
+  arrive();
+  await play();
+  expect(drawn).toEqual(draws);
+});
+
 test("the module follows the highest layer, then the latest view; closing a layer never closes a fight", async () => {
   class Second extends Sample {
     override layerType = UILayerType.Second;

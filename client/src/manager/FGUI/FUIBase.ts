@@ -302,6 +302,10 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     // Each of the steps may close the view, and that ends the opening.
     const stands = () => this._isOpening && this.winShell === shell;
     this.enable(uiData.args ?? undefined);
+    // Its arguments may tell of what has changed while its files were coming.
+    const news = [EventName.STATE_RENEWED, ...this.follows];
+    if (this.redraw && news.some((event) => E.ins.hasRaised(event, uiData.askedAt)))
+      this.redrawLater();
     if (stands()) complete();
     if (stands()) this.doShowAni();
     if (!stands()) return;

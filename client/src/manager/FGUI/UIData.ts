@@ -1,4 +1,5 @@
 import type { Callback } from "../../../../engine/core";
+import { E } from "../E";
 import type { FUIBase } from "./FUIBase";
 
 export enum enumWindowAniType {
@@ -32,6 +33,8 @@ export class UIData {
   tabArgs: unknown = undefined;
   /** A view that is open comes forward, and is enabled anew with these arguments. */
   isRenewed = false;
+  /** The events of the bus until it was asked for. */
+  readonly askedAt = E.ins.count;
 
   /** Options that are null or left out keep their defaults. */
   constructor(options: { [K in keyof UIData]?: UIData[K] | null } = {}) {
@@ -46,7 +49,7 @@ export type ArgsOf<V extends FUIBase> = Parameters<V["onEnable"]>[0];
 
 type NeedsArgs<V extends FUIBase> = undefined extends ArgsOf<V> ? false : true;
 
-type Options<V> = Partial<Omit<UIData, "args" | "completeCallback" | "isRenewed">> & {
+type Options<V> = Partial<Omit<UIData, "args" | "completeCallback" | "isRenewed" | "askedAt">> & {
   completeCallback?: Callback<[V]> | null;
 };
 
