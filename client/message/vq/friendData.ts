@@ -36,6 +36,7 @@ export class cFriendData extends cOtherUserData {
 export class partnerNumData {
   nuveNum = 0; // praises
   nuveTime = 0;
+  praised: string[] = []; // whose dogs
   feedNum = 0;
   feedTime = 0;
   interactNum = 0;

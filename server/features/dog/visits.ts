@@ -11,7 +11,7 @@ import {
 } from "../../../client/message/enums";
 import type { VQ_PartnerData } from "../../../client/message/vq/VQPartnerMsg";
 import { partnerNumData } from "../../../client/message/vq/friendData";
-import { dogSettings, isDead } from "../../../client/src/module/VQDogHouse/rules";
+import { dogSettings, isDead, whyNoPraise } from "../../../client/src/module/VQDogHouse/rules";
 import {
   type ItemPair,
   VQPartnerInteractFurnitureTbl,
@@ -22,7 +22,7 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { count, grant } from "../../players";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { onGrowth } from "../../residents/growth";
 import { playerState, stateOf } from "../../state";
 import { postCard } from "../chat/lines";
@@ -136,7 +136,7 @@ export function visits(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.partnerLikeNumGet, (player) => ({
-    texts: [toJson(deedsOf(player).counts)],
+    texts: [toJson({ ...deedsOf(player).counts, praised: [...deedsOf(player).praised] })],
   }));
 
   server.onCommand(eCmdType.partnerLike, like);
@@ -158,7 +158,7 @@ const like: CommandHandler<eCmdType.partnerLike> = (player, _, [username]) => {
   const owner = other(player, username);
   const dog = dogOf(owner);
   const { praised, counts } = deedsOf(player);
-  if (praised.has(username)) refuse("今天已经夸过他了");
+  refuseIf(whyNoPraise(praised.has(username)));
   praised.add(username);
   counts.nuveNum++;
   counts.nuveTime = server.now;

@@ -170,10 +170,7 @@ const level: CommandHandler<eCmdType.unionSandwormLevel> = (player, [level]) => 
   const guild = requireRight(player, GuildRight.Works);
   const worm = wormOf(guild);
   if (!wormOfLevel(level)) refuse(Refused.BadRequest);
-  refuseIf(whyNoMood(isAwake(guild), worm.damage));
-  const cooldown = VQGuildWorldBossSettingTbl.getCfg(1)?.choose_cd ?? 0;
-  const left = worm.chosenAt + cooldown - server.now;
-  if (left > 0) refuse(`它才听进去，${Math.ceil(left)}秒后再改`);
+  refuseIf(whyNoMood(isAwake(guild), worm.damage, worm.chosenAt, server.now));
   Object.assign(worm, { level, chosenAt: server.now });
   const { username, data } = player;
   const texts = [username, data.nickname] as [string, string];

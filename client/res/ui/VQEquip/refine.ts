@@ -96,9 +96,11 @@ const kindArrow = (face: "back" | "next") =>
     PACKAGE,
     `KindArrow_${face}`,
     stack({
-      button: roundButton(face, 96),
-      dot: reddot("arrow").with({ visible: true }).shownOn("m_hasRed", 1),
+      m_button: roundButton(face, 96),
+      dot: reddot("arrow").with({ visible: true }).shownOn("m_hasRed", 1).shownOn("m_leads", 1),
       m_hasRed: controller(2),
+      /** On page 0 that kind is open already, or nothing of it is worn. */
+      m_leads: controller(2),
     }),
   );
 

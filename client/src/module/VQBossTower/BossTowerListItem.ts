@@ -1,7 +1,7 @@
 import type { Pointer } from "../../../../engine";
 import { UI_BossTowerListItem } from "../../../res/ui/VQBossWanted";
 import { towerArt } from "../../../res/ui/VQExploreSideFB";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
 import type { VQBossTowerTbl } from "../../tbl";
 import { actOnBoss, openFormation, showBossRow, tipPlace } from "../VQBossWanted/bossRow";
 import { VQBossTowerMgr } from "./VQBossTowerMgr";
@@ -14,8 +14,6 @@ export class BossTowerListItem extends UI_BossTowerListItem.Base {
   private cfg: VQBossTowerTbl | undefined;
 
   override onConstruct(): void {
-    this.m_btn_fight.onClick(this, this.onClickChallenge);
-    this.m_btn_sweep.onClick(this, this.onClickChallenge);
     this.m_btn_info.onClick(this, this.onClickTips);
     this.m_btn_formation.onClick(this, openFormation);
     this.m_btn_info.name = "BossTowerPetInfo";
@@ -23,9 +21,9 @@ export class BossTowerListItem extends UI_BossTowerListItem.Base {
     this._initY = this.m_boss.y;
   }
 
-  show(row: VQBossTowerTbl): void {
+  show(view: FUIBase, row: VQBossTowerTbl): void {
     this.cfg = row;
-    const isOpen = showBossRow(this, VQBossTowerMgr.ins, row);
+    const isOpen = showBossRow(view, this, VQBossTowerMgr.ins, row);
     this.m_bg.url = towerArt(isOpen ? "storey_lit" : "storey_dark");
     const [x = 0, y = 0] = row.position;
     this.m_boss.set({ x: this._initX + x, y: this._initY + y, scale: row.scale });

@@ -25,7 +25,7 @@ export class VQBossTowerView extends FUIBase<UI_VQBossTowerView> {
 
   protected override redraw(): void {
     showChances(this.ui, VQBossTowerMgr.ins);
-    this.ui.m_list.setData(VQBossTowerTbl.rows.toReversed(), (row, cell) => cell.show(row));
+    this.ui.m_list.setData(VQBossTowerTbl.rows.toReversed(), (row, cell) => cell.show(this, row));
   }
 
   /** What his first defeat brings. */

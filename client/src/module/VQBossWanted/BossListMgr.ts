@@ -52,6 +52,11 @@ export abstract class BossListMgr {
     return this.record.beaten.includes(row.id);
   }
 
+  whyNoChance(): string | undefined {
+    if (this.chances > 0) return undefined;
+    return this.price ? "今天的次数用完了，可以再加一次" : FULL;
+  }
+
   /** Asks for the fight; `start` runs once the server has allowed it. */
   fight(row: BossRow, start: () => void): void {
     if (this.hasChance()) this.send(BossFightAction.Fight, row.id, start);
@@ -78,9 +83,8 @@ export abstract class BossListMgr {
   }
 
   private hasChance(): boolean {
-    if (this.chances > 0) return true;
-    FloatEffect.upItems(this.price ? "今天的次数用完了，可以再加一次" : FULL);
-    return false;
+    FloatEffect.upItems(this.whyNoChance());
+    return this.chances > 0;
   }
 
   private send(

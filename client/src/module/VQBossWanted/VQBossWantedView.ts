@@ -31,7 +31,7 @@ export class VQBossWantedView extends FUIBase<UI_VQBossWantedView> {
 
   protected override redraw(): void {
     showChances(this.ui, VQBossWantedMgr.ins);
-    this.ui.m_list.setData(VQBossWantedTbl.rows, (row, cell) => cell.show(row));
+    this.ui.m_list.setData(VQBossWantedTbl.rows, (row, cell) => cell.show(this, row));
     this.refreshHangUp();
   }
 

@@ -3,7 +3,7 @@ import type { Pointer, PointLike, UIComponent } from "../../../../engine";
 import type { UI_BossTowerListItem, UI_BossWantedListItem } from "../../../res/ui/VQBossWanted";
 import { colours } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
@@ -14,9 +14,14 @@ import { type BossRow, bossBefore, titleOf } from "./rules";
 /** The widest of them, horns and tails too, ends before the words beside it. */
 const BOSS_SCALE = 0.44;
 
+interface BossItem extends UIComponent {
+  onClickChallenge(): void;
+}
+
 /** True when the boss can be fought. */
 export function showBossRow(
-  cell: (UI_BossWantedListItem | UI_BossTowerListItem) & UIComponent,
+  view: FUIBase,
+  cell: (UI_BossWantedListItem | UI_BossTowerListItem) & BossItem,
   mode: BossMode,
   row: BossRow,
 ): boolean {
@@ -25,8 +30,15 @@ export function showBossRow(
   cell.m_power.setVars({ power: StringUtils.convertNum(row.power) });
   cell.m_lock.text = lockText(mode, row);
   cell.m_state.selectedIndex = isOpen ? 1 + Number(mode.isBeaten(row)) : 0;
-  for (const { m_red } of [cell.m_btn_fight, cell.m_btn_sweep])
-    m_red.visible = bossDue(mode) === row;
+  for (const button of [cell.m_btn_fight, cell.m_btn_sweep]) {
+    button.m_red.visible = bossDue(mode) === row;
+    offer(
+      view,
+      button,
+      () => mode.whyNoChance(),
+      () => cell.onClickChallenge(),
+    );
+  }
   cell.m_rewards.visible = isOpen;
   cell.m_rewards.show(row.reward);
   cell.m_boss.tint = isOpen ? "#FFFFFF" : colours.inTheDark;

@@ -5,7 +5,7 @@ import { FloatNumber, type FoodItem, UI_VQDogFeedView } from "../../../res/ui/VQ
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import {
   type ItemKey,
   type ItemPair,
@@ -72,7 +72,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_feed.onClick(this, this.onFeed);
-    ui.m_btn_gift.onClick(this, this.onGift);
+    offer(this, ui.m_btn_gift, this.whyNoGift, this.onGift);
     ui.m_satiety.onClick(this, () => this.openTip(DogBar.Satiety));
     ui.m_mood.onClick(this, () => this.openTip(DogBar.Mood));
     ui.m_friendship.onClick(this, this.openFriendshipTip);
@@ -243,14 +243,18 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     else FriendMgr.ins.sendFeedPartner(this.dataMgr.username, foods, PartnerDataSource.Home);
   }
 
-  private onGift(): void {
-    const { gift } = this;
-    if (gift) return VQDogNet.satietyFood(DogFoodAction.Gift, `${gift[0]}`);
+  private whyNoGift(): string | undefined {
+    if (this.gift) return undefined;
     const { fNum = 0, fnArr = [], iLv } = this.dog;
     const next = dogSettings().feed_gifts.find(([times]) => !fnArr.includes(times));
-    if (!next) FloatEffect.upItems("喂养礼都领完了");
-    else if (iLv === 0) FloatEffect.upItems("亲密到1级，就能领第一份喂养礼");
-    else FloatEffect.upItems(`再喂${next[0] - fNum}次，能领${ItemMgr.getItemName(next[1])}`);
+    if (!next) return "喂养礼都领完了";
+    if (iLv === 0) return "亲密到1级，就能领第一份喂养礼";
+    return `再喂${next[0] - fNum}次，能领${ItemMgr.getItemName(next[1])}`;
+  }
+
+  private onGift(): void {
+    const { gift } = this;
+    if (gift) VQDogNet.satietyFood(DogFoodAction.Gift, `${gift[0]}`);
   }
 
   private onReply(command: eCmdType, { value1, value2 }: DogReply): void {

@@ -6,6 +6,7 @@ import { UI_VQDogHouseVisitView } from "../../../res/ui/VQDogHouseView";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { offer } from "../../manager/FGUI";
 import { VQPartnerInteractSatietyTbl, VQPartnerInteractTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -42,7 +43,12 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_feed.onClick(this, this.onFeed);
     ui.m_btn_pet.onClick(this, this.onPet);
-    ui.m_btn_like.onClick(this, () => VQDogNet.praise(this.visit.username));
+    offer(
+      this,
+      ui.m_btn_like,
+      () => VQDogNet.whyNoPraise(this.visit.username),
+      () => VQDogNet.praise(this.visit.username),
+    );
   }
 
   override onEnable(visit: DogVisit): void {

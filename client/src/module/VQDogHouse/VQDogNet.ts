@@ -29,7 +29,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
-import { canLevelUp, type DogRecord, PLACES } from "./rules";
+import { canLevelUp, type DogRecord, PLACES, whyNoPraise } from "./rules";
 import { type DogChange, DogFigure } from "./VQDogTypes";
 
 /** What the dog's home knows of the page whose adventure is being played. */
@@ -59,6 +59,10 @@ export class VQDogNet {
 
   static get likeNum(): number {
     return countOfToday("nuveNum", "nuveTime");
+  }
+
+  static whyNoPraise(username: string): string | undefined {
+    return whyNoPraise(VQDogNet.likeNum > 0 && VQDogNet.partnerNum.praised.includes(username));
   }
 
   static get feedNum(): number {
@@ -327,7 +331,8 @@ export class VQDogNet {
   private onPartnerLike({ value1, value2 }: Granted<eCmdType.partnerLike>): void {
     const [, username, inv] = value1;
     const [, nuveNum, nuveTime, total] = value2;
-    Object.assign(this.partnerNum, { nuveNum, nuveTime });
+    const praised = VQDogNet.likeNum > 0 ? [...this.partnerNum.praised, username] : [username];
+    Object.assign(this.partnerNum, { nuveNum, nuveTime, praised });
     this.giveAt(UINameConst.VQDogHouseVisitView, inv);
     E.ins.event(EventName.VQ_DOG_LIKENUM, [username, total]);
   }

@@ -704,6 +704,9 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   const gains = heard(EventName.SHOW_FLOAT_PROMPT2, EventName.SHOW_FLOAT_PROMPT3);
   tap(ui.m_btn_like);
   await until(`点赞${total + 1}`);
+  await until(() => ui.m_btn_like.grayed);
+  const [, counters] = (await ask(eCmdType.partnerLikeNumGet)).value1;
+  expect(counters).toContain(`"praised":["${username}"]`);
   tap(ui.m_btn_pet);
   await until(() => VQDogNet.interactNum === 1);
   // At his feet: the others would lie over his words.

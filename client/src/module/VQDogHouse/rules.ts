@@ -45,6 +45,10 @@ export const isIll = ({ giTime }: Clocked, now: number): boolean =>
 export const isBoxDue = ({ mrTime = 0 }: Pick<DogRecord, "mrTime">, now: number): boolean =>
   mrTime === 0 || now > mrTime + dogSettings().pet_mood_time;
 
+/** Nobody praises the same dog twice a day. */
+export const whyNoPraise = (hasPraised: boolean): string | undefined =>
+  hasPraised ? "今天已经夸过他了" : undefined;
+
 /** Why the wheel's next gift has to wait. */
 export function whyNoWheelGift({
   ptAddId,

@@ -170,9 +170,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
         this.setStones(this.stones + 1),
       );
     } else {
-      FloatEffect.upItems(
-        this.stones === this.stoneCells.length ? "已经放满了" : `没有更多${stoneName(main)}了`,
-      );
+      FloatEffect.upItems(this.whyNoStones());
     }
   }
 
@@ -225,9 +223,10 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   }
 
   private whyNoStones(): string | undefined {
-    const { main } = this;
+    const { main, stones } = this;
     if (!main) return NO_MAIN;
-    return mostStones(main) === 0 ? `没有更多${stoneName(main)}了` : undefined;
+    if (stones < mostStones(main)) return undefined;
+    return stones === this.stoneCells.length ? "已经放满了" : `没有更多${stoneName(main)}了`;
   }
 
   private onClickFill(): void {

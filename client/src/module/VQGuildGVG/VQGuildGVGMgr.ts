@@ -58,7 +58,6 @@ export type BoutArgs = [bout: GVGBout, first: GVGGuild, second: GVGGuild, source
 
 const GROUND = "fightSite2.jpg";
 const RECORD_TAB = 2;
-/** On the device: the week whose preview the player has seen. */
 
 export const currentWeek = (): number => weekStart(ServerTime.serverTime);
 
@@ -106,7 +105,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   private _gvgCurrTiliTime = 0;
 
   constructor() {
-    VqGuildActivityManager.ins.special[GuildActivity.Competition] = Competition;
+    VqGuildActivityManager.ins.setSpecial(GuildActivity.Competition, Competition);
     VQGuildSLGDataMgr.ins.join(this);
     // At a login the guild is known before what the player has opened.
     E.ins

@@ -7,14 +7,14 @@ import { ask } from "../../manager/ask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQGuildMineTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
-import { callToJointSite } from "./callToJointSite";
+import { callToJointSite, whyHoarse } from "./callToJointSite";
 import { shownReward, SiteOwner, SiteState, siteState } from "./rules";
 import { type Site, siteName, sitePicture } from "./siteLook";
 
@@ -51,7 +51,7 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
       // Nobody joins those who dig.
       if (!pet) m_pet.m_cell.m_state.selectedPage = "empty";
     };
-    ui.m_btn_sure.onClick(this, this.onSure);
+    offer(this, ui.m_btn_sure, this.whyNot, this.onSure);
     ui.m_btn_tip.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineTips2, {
         showAni: enumWindowAniType.Scale,
@@ -112,6 +112,10 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
     if (left > 0) return;
     timer.clear(this, this.refreshTime);
     if (ui.m_c1.selectedIndex !== this.state) this.refresh();
+  }
+
+  private whyNot(): string | undefined {
+    return this.state === SiteState.Joint ? whyHoarse() : undefined;
   }
 
   private onSure(): void {

@@ -90,7 +90,10 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   onQueueClick(cell: MirageSeat): void {
     const index = this.ui.m_list.childIndexToItemIndex(this.ui.m_list.getChildIndex(cell));
     if (index < 0) return;
-    if (cell.m_c1.selectedIndex === Seat.Free) return this.onSure();
+    if (cell.m_c1.selectedIndex === Seat.Free) {
+      const reason = this.whyNotAboard();
+      return reason ? FloatEffect.upItems(reason) : this.onSure();
+    }
     if (cell.m_c1.selectedIndex === Seat.Locked) return FloatEffect.upItems("探宝团等级提升后解锁");
     const at = cell.localToGlobal(0, 0);
     this.showPetInfo(this.showInfoArr[index], at);

@@ -239,6 +239,20 @@ test("whoever has told the guild of a find reads how long he waits until he may 
   expect(said).toEqual(["分享成功", "40秒后可分享", "0秒后可分享", "分享成功"]);
 });
 
+test("from the login on a member knows what is left of his marches, his calls and his radar's charges", async () => {
+  await startOnMainScreen({
+    ...{ inGuild: true, settings: idle },
+    prepare(player) {
+      const { now } = player.server;
+      const held = explorerOf(player);
+      Object.assign(held, { attacks: [3, now], summons: [1, now] });
+      held.radar.charges = [4, now];
+    },
+  });
+  const [armies, radar] = [SLGArmyMgr.ins, SLGEventMgr.ins];
+  expect([armies.fightCount, armies._zhaohuanCount, radar.radarCharges]).toEqual([3, 1, 4]);
+});
+
 test("whose find the busy chat did not take tells of it again, and then sets out without a word about waiting", async () => {
   const { server, player } = await startGame({ inGuild: true, settings: idle });
   const find = { type: ewaijiangli, cfgid: 30, owner: player, seconds: 86_400 };

@@ -71,11 +71,12 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
   drumLogArr: Plain<cUnionShachongLog>[] = [];
 
   private level = 1;
+  private moodChosenAt = 0;
   private isAtDrums = () => true;
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
-    VqGuildActivityManager.ins.special[GuildActivity.Sandworm] = WormActivity;
+    VqGuildActivityManager.ins.setSpecial(GuildActivity.Sandworm, WormActivity);
     GSMIns.onGranted(eCmdType.unionSandwormUserInfo, this, this.onUnionBossUserInfoHandler)
       .onGranted(eCmdType.unionSandwormInfo, this, this.onUnionBossInfoHandler)
       .onGranted(eCmdType.unionSandwormReward, this, this.onUnionBossRewardHandler)
@@ -158,7 +159,8 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
   }
 
   whyNoMood(): string | undefined {
-    return whyNoMood(this.isAwake, this.guildDamage);
+    const { isAwake, guildDamage, moodChosenAt } = this;
+    return whyNoMood(isAwake, guildDamage, moodChosenAt, ServerTime.serverTime);
   }
 
   // Requests.
@@ -227,6 +229,8 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
   private onLevel({ value1, value2 }: Granted<eCmdType.unionSandwormLevel>): void {
     if (!VQGuildMgr.ins.inGuild) return;
     this.level = value2[1];
+    // Without a name it has changed by itself.
+    if (value1[1]) this.moodChosenAt = ServerTime.serverTime;
     E.ins.event(EventName.VQ_SLG_SANDWORM_LEVEL_CHANGED, [this.level, value1[1], value1[2]]);
     E.ins.event(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH);
   }

@@ -3,7 +3,7 @@ import { FakeSLGFixedGridCFGIdEm, FakeSLGGridTypeEm } from "../../../message/enu
 import { UI_VQGuildWorldBossTeamInfo } from "../../../res/ui/VQGuildWorldBoss";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -13,7 +13,14 @@ import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { gridDataOf } from "../VQGuildWorld/rules/grid";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
-import { beatDrum, drumsLeft, nextDrumPrice, showWorm } from "./WormView";
+import {
+  beatDrum,
+  drumsLeft,
+  nextDrumDay,
+  nextDrumPrice,
+  showWorm,
+  whyNoDrumNow,
+} from "./WormView";
 
 const FIGURE_SCALE = 0.33;
 
@@ -33,7 +40,7 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_drum.onClick(this, () => beatDrum(this.lock));
+    offer(this, ui.m_btn_drum, whyNoDrumNow, () => beatDrum(this.lock));
     ui.m_btn_goto.onClick(this, this.onGoto);
     ui.m_btn_info.onClick(this, () => {
       this.close();
@@ -93,7 +100,7 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
     });
     ui.m_list_reward.show(row.showreward);
     const price = nextDrumPrice();
-    ui.m_btn_drum.title = price === undefined ? "明天再敲" : `敲鼓（剩${drumsLeft()}通）`;
+    ui.m_btn_drum.title = price === undefined ? nextDrumDay() : `敲鼓（剩${drumsLeft()}通）`;
     ui.m_btn_drum.m_bill.visible = price !== undefined;
     ui.m_btn_drum.show(price === undefined ? null : ["GOLD", price]);
     ui.m_btn_goto.title = boss.event ? `去哄它（剩${boss.hitsLeft}次）` : "去哄它";

@@ -76,10 +76,13 @@ export const drumsLeft = (): number =>
 export const nextDrumPrice = (): number | undefined =>
   drumsLeft() > 0 ? drumPrice(VQGuildWorldBossMgr.ins.drumCount) : undefined;
 
+/** In the place of a price. */
+export const nextDrumDay = (): string =>
+  VQGuildWorldBossMgr.activityData?.isOpen() ? "明天再敲" : "等它来了再敲";
+
 function nextDrumText(): string {
   const price = nextDrumPrice();
-  if (price !== undefined) return `下一通 ${price} 玉币`;
-  return VQGuildWorldBossMgr.activityData?.isOpen() ? "明天再敲" : "等它来了再敲";
+  return price === undefined ? nextDrumDay() : `下一通 ${price} 玉币`;
 }
 
 /** One for all callers, as long as it stands. */

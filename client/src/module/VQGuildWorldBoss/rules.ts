@@ -108,10 +108,17 @@ export function whyNoDrum(
   return drumPrice(beaten) === undefined ? "今天敲够了，手都红了" : undefined;
 }
 
-/** Its mood is that of the whole day once somebody has soothed it. */
-export function whyNoMood(isAwake: boolean, guildDamage: number): string | undefined {
+/** Its mood is that of the whole day once somebody has soothed it. `chosenAt`: when it has last been talked into one. */
+export function whyNoMood(
+  isAwake: boolean,
+  guildDamage: number,
+  chosenAt: number,
+  now: number,
+): string | undefined {
   if (isAwake) return "它正翻着身，这会儿劝不动";
-  return guildDamage > 0 ? "今天哄过它了，明天再换" : undefined;
+  if (guildDamage > 0) return "今天哄过它了，明天再换";
+  const left = chosenAt + (VQGuildWorldBossSettingTbl.getCfg(1)?.choose_cd ?? 0) - now;
+  return left > 0 ? `它才听进去，${Math.ceil(left)}秒后再改` : undefined;
 }
 
 export const drumsADay = (): number => VQGuildWorldBossSettingTbl.drum_number?.length ?? 0;

@@ -5,7 +5,7 @@ import { explorerOf } from "../../../../server/features/guildWorld/state";
 import { hunterOf, wormOf } from "../../../../server/features/sandworm/state";
 import type { GameServer } from "../../../../server/GameServer";
 import { allGuilds, appoint, guildOf } from "../../../../server/guilds";
-import { play, reloadPage, until } from "../../../../testing/bench";
+import { freshStart, play, reloadPage, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -24,7 +24,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQGuildWorldBossDrumTbl } from "../../tbl";
-import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
+import { dayStart, SECONDS_PER_DAY, timeOfDay, wallClock } from "../../utils/calendar";
 import { MsgLock } from "../../tools/MsgLock";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
@@ -54,6 +54,14 @@ async function goTo(server: GameServer, hour: number, days = 0): Promise<void> {
   const time = dayStart(server.now + days * SECONDS_PER_DAY) + timeOfDay(hour);
   await moveClock(server, time - server.now);
 }
+
+test("the worm has its own hour also for whoever has read the list of activities before its manager came", () => {
+  freshStart();
+  expect(VqGuildActivityManager.ins.getById(GuildActivity.Sandworm)).toBeDefined();
+  boss().guildWorldBossStartTime = "12:00";
+  const { startTime } = VQGuildWorldBossMgr.activityData!.getTime();
+  expect(wallClock(startTime).hour).toBe(12);
+});
 
 test("from the map a member marches to the sandworm; its thanks come by mail, also after a restart", async () => {
   const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });

@@ -71,10 +71,10 @@ export function sortRallies(rallies: Rally[]): void {
 /** What a mate's rally offers the player. */
 export function joinTitle(rally: Rally): string {
   if (hasSetOff(rally)) return "已出发";
-  const { username } = DC.selfVo;
-  if (rally.applyList.includes(username)) return "已申请";
   if (!hasRoom(rally)) return "满了";
-  return isFreeFor(rally, username) ? "加入" : "申请";
+  const { username } = DC.selfVo;
+  if (isFreeFor(rally, username)) return "加入";
+  return rally.applyList.includes(username) ? "已申请" : "申请";
 }
 
 export function whyNoJoin(rally: Rally): Reason {

@@ -51,8 +51,7 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     ui.m_list_slot.onClickItem(this, (_, index) => this.onSlotClick(index));
     ui.m_list_tag.onClickItem(this, (cell) => this.onTagClick(cell));
     ui.m_btn_start.onClick(this, this.onStart);
-    const whyNobody = () => VQPartnerDispatchData.whyNobody(this.entry.cfg);
-    offer(this, ui.m_btn_auto, whyNobody, this.onAuto);
+    offer(this, ui.m_btn_auto, this.whyNoBetter, this.onAuto);
     ui.m_btn_get.onClick(this, this.onGet);
     ui.m_btn_ok.onClick(this, this.onClosePanel);
   }
@@ -79,6 +78,14 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
   private seat(team: readonly number[]): void {
     const { friendshipNum: length } = this.entry.cfg;
     this.slots = Array.from({ length }, (_, at) => team[at] ?? 0);
+  }
+
+  private whyNoBetter(): string | undefined {
+    const { bestTeam, sent } = this;
+    const isBest = bestTeam.length === sent.length && bestTeam.every((id) => sent.includes(id));
+    return (
+      VQPartnerDispatchData.whyNobody(this.entry.cfg) ?? (isBest ? "已经选得最合适了" : undefined)
+    );
   }
 
   /** The record is another object after each answer. */
@@ -177,15 +184,13 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
       if (free < 0) return FloatEffect.upItems("已经选够了");
       this.slots[free] = id;
     }
-    this.refreshPartners();
-    this.refreshChoice();
+    this.redraw();
   }
 
   private onSlotClick(index: number): void {
     if (this.entry.state !== ErrandState.NotDispatch || !this.slots[index]) return;
     this.slots[index] = 0;
-    this.refreshPartners();
-    this.refreshChoice();
+    this.redraw();
   }
 
   private onTagClick(cell: DisplayNode): void {
@@ -199,8 +204,7 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
 
   private onAuto(): void {
     this.seat(this.bestTeam);
-    this.refreshPartners();
-    this.refreshChoice();
+    this.redraw();
   }
 
   private tick(): void {

@@ -92,10 +92,16 @@ export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
   }
 
   refreshArrowBtn(): void {
-    const calls = (kind: EquipPosType) =>
-      Number(this.getPosArr(kind).some(({ canRefine }) => canRefine));
-    this.ui.m_left.m_hasRed.selectedIndex = calls(Attack);
-    this.ui.m_right.m_hasRed.selectedIndex = calls(Defence);
+    const { m_left, m_right } = this.ui;
+    for (const [arrow, kind] of [
+      [m_left, Attack],
+      [m_right, Defence],
+    ] as const) {
+      const slots = this.getPosArr(kind);
+      arrow.m_hasRed.selectedIndex = Number(slots.some(({ canRefine }) => canRefine));
+      arrow.m_button.enabled = kind !== this.curKind && slots.length > 0;
+      arrow.m_leads.selectedIndex = Number(arrow.m_button.enabled);
+    }
   }
 
   refreshRefineInfo(idx: number, state: RefineState): void {

@@ -7,12 +7,12 @@ const { jiaoban, shakemoney, zhangcai, other } = eUnionWonderType;
 
 export const wonderKinds = [jiaoban, shakemoney, zhangcai, other] as const;
 
-/** How many carts have a place there. */
 export const whyNoBerth = (
   kind: eUnionWonderType,
   builders: number,
   wonders: Wonders,
 ): string | undefined => (builders < placesAt(kind, wonders) ? undefined : "这里的位置都停满了");
 
+/** How many carts have a place there. */
 export const placesAt = (kind: eUnionWonderType, wonders: Wonders): number =>
   VQGuildWonderTbl.getCfgByTypeAndLv(kind, wonders[kind]?.level ?? 0)?.position ?? 0;

@@ -114,6 +114,10 @@ export class VQGuildSLGDataMgr {
   /** Enters a part or a mode. They are asked in the order in which they have come. */
   join(part: GuildWorldPart): void {
     this.parts.push(part);
+    // By the bus, from which those that come later than the map hear what they have missed.
+    E.ins
+      .on(EventName.VQ_SLG_INFO_ASKED, part, () => part.request?.())
+      .on(EventName.VQ_SLG_INFO_COME, part, (info) => part.take?.(info));
   }
 
   // The guild shown.
@@ -169,7 +173,7 @@ export class VQGuildSLGDataMgr {
   sendSlgInfo(force = false): void {
     if (force) this._isSendGetInfo = false;
     this.sendSLGInfoRequire();
-    for (const part of this.parts) part.request?.();
+    E.ins.event(EventName.VQ_SLG_INFO_ASKED);
   }
 
   /** `VQ_SLG_GET_SLGINFO_SUCCESS` tells of the answer. */
@@ -442,8 +446,7 @@ export class VQGuildSLGDataMgr {
     this.wonderData = fromJson(wonders);
     const held: GuildMapCounters = fromJson(counters);
     [this._ewaijiangliCount, this._ewaijiangliLastTime] = held.extraRewards;
-    const info: MapInfo = { counters: held, rallyTimes: fromJson(rallyTimes) };
-    for (const part of this.parts) part.take?.(info);
+    E.ins.event(EventName.VQ_SLG_INFO_COME, { counters: held, rallyTimes: fromJson(rallyTimes) });
     // A guild that he looks at stays on the screen: after a cut line the own map comes anew.
     this._curGuildId ||= id;
     this.renewShown();
@@ -492,6 +495,8 @@ game.VQGuildSLGDataMgr = VQGuildSLGDataMgr;
 
 declare module "../../../manager/E" {
   interface Payloads {
+    /** The own guild's map has come, with this beside it. */
+    [EventName.VQ_SLG_INFO_COME]: [info: MapInfo];
     [EventName.VQ_SLG_EVT_STATE_CHANGE]: [change: FakeSLGMsgHandleTypeEm, event: MapEvent];
     [EventName.VQ_SLG_CAMP_STATE_CHANGE]: [
       change: FakeSLGMsgHandleTypeEm,

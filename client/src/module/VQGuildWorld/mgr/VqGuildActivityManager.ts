@@ -12,9 +12,15 @@ export class VqGuildActivityManager {
     return single(VqGuildActivityManager);
   }
 
-  /** Those whose hours are not their row's, by id. Their modes put them in. */
-  readonly special: Partial<Record<number, typeof VqGuildActivityData>> = {};
+  /** Those whose hours are not their row's, by id. */
+  private readonly special: Partial<Record<number, typeof VqGuildActivityData>> = {};
   private held: VqGuildActivityData[] = [];
+
+  /** For a mode with hours of its own. The main screen may have asked for the list before. */
+  setSpecial(activityId: number, kind: typeof VqGuildActivityData): void {
+    this.special[activityId] = kind;
+    this.held = [];
+  }
 
   get activities(): readonly VqGuildActivityData[] {
     // The tables may come after the manager.

@@ -3,7 +3,7 @@ import { UI_TravelPropAddView } from "../../../../res/ui/VQTravel";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase } from "../../../manager/FGUI";
+import { FUIBase, offer } from "../../../manager/FGUI";
 import { TravelPortTbl, TravelPropTbl } from "../../../tbl";
 import { firstDogSkin, showMonsterBySkin } from "../../../utils/VQViewUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
@@ -34,9 +34,14 @@ export class TravelPropAddView extends FUIBase<UI_TravelPropAddView> {
     return (this.row?.point ?? 0) - this.points.reduce((sum, one) => sum + one, 0);
   }
 
+  /** As even as it goes. */
+  private get evenPoints(): number[] {
+    const total = this.row?.point ?? 0;
+    return TALENTS.map((_, at) => Math.floor((total + TALENTS.length - 1 - at) / TALENTS.length));
+  }
+
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_auto.onClick(this, this.spread);
     ui.m_btn_go.onClick(this, this.go);
   }
 
@@ -59,6 +64,7 @@ export class TravelPropAddView extends FUIBase<UI_TravelPropAddView> {
     if (!row || !route) return;
     const values = startValues(row, route, points);
     ui.m_left.setVars({ left: this.left });
+    offer(this, ui.m_btn_auto, this.whyNoSpread, this.spread);
     ui.m_list.setData([...TALENTS], (talent, cell, at) => {
       cell.m_name.text = TALENT_NAMES[talent];
       cell.m_desc.text = MEANINGS[talent];
@@ -77,12 +83,13 @@ export class TravelPropAddView extends FUIBase<UI_TravelPropAddView> {
     this.refresh();
   }
 
-  /** As even as it goes. */
+  private whyNoSpread(): string | undefined {
+    const isEven = this.evenPoints.every((points, at) => points === this.points[at]);
+    return isEven ? "他已经挑好了" : undefined;
+  }
+
   private spread(): void {
-    const total = this.row?.point ?? 0;
-    this.points = TALENTS.map((_, at) =>
-      Math.floor((total + TALENTS.length - 1 - at) / TALENTS.length),
-    );
+    this.points = this.evenPoints;
     this.refresh();
   }
 
