@@ -25,13 +25,14 @@ import { logIn, type RunningGame } from "./startGame";
 const PASSING = new RegExp(
   `^(${[
     // The line, the screen and the scene.
-    "(ChatManager|GameSocketManager|LoginViewCtrl|Questions|Queue|ServerClock|SoundUtils)",
+    "(ChatManager|E|GameSocketManager|LoginViewCtrl|Questions|Queue|ServerClock|SoundUtils)",
     "(FakeTricksMgr|FakeWorldMgr|FGUIManager|PopupCtrl|VQMapMgr|WorldObjectMgr)",
     "DataCenter\\.(_blackboard|_isFirstIntoSlot|lastTexts|writtenKeys)",
     "VQGambleStoneData\\._countDown",
     "VQGuildMirageMgr\\.miragePreviewOpen",
     "DataCenter\\.customData\\.24", // what he is still to be told of the day
     "VqGuildActivityManager\\.held", // made when somebody asks
+    "[\\w.]+\\.uiData\\.askedAt",
     "\\w+\\.uiName", // the popup that it has shown last
     "VQRankCtrl\\.leaders", // asked for by whoever shows them
     "TravelClientData\\.portTbl", // the place of his last trip
