@@ -10,7 +10,6 @@ import {
   type UIObject,
   uiRoot,
 } from "../../../../engine";
-import { moveClock } from "../../../../testing/server";
 import { opened } from "../../../../testing/walking";
 import { LONG_FRAME_MS, play, reloadPage, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
@@ -108,7 +107,7 @@ describe("on the main screen", () => {
     });
     await play(1000);
     expect([pointedAt(), canTap(exploreButton())]).toEqual([undefined, true]);
-    await moveClock(game.server, 30);
+    await play(30_000, LONG_FRAME_MS);
     target.grayed = false;
     expect(await until(pointedAt)).toBe(target);
     tap(target);
@@ -118,7 +117,7 @@ describe("on the main screen", () => {
     PetMgr.openPetDescView(pets.find(({ id }) => !DC.isDeputyUsed(id))!.id);
     const { m_equip } = (await opened(UINameConst.VQPetDescMainView)).ui;
     await play(1000);
-    await moveClock(game.server, 30);
+    await play(30_000, LONG_FRAME_MS);
     expect(pointedAt()).toBeUndefined();
     PetMgr.openPetDescView(pets.find(({ id }) => DC.isDeputyUsed(id))!.id);
     expect(await until(pointedAt)).toBe(m_equip);
@@ -138,7 +137,7 @@ describe("on the main screen", () => {
     const guide = guideOf({ 1: row });
     await play(1000);
     expect(canTap(exploreButton())).toBe(true);
-    await moveClock(game.server, 10);
+    await play(10_000, LONG_FRAME_MS);
     await play();
     expect([guide.stepId, stored(), FGUIManager.isSpecial2()]).toEqual([0, ["99,1"], false]);
   });
@@ -162,7 +161,7 @@ describe("on the main screen", () => {
     await until(pointedAt);
     E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, 8102]);
     await until(() => !pointedAt());
-    await moveClock(game.server, 30);
+    await play(30_000, LONG_FRAME_MS);
     tapText("跳过");
     tap(await until(pointedAt));
     await play();
