@@ -21,7 +21,7 @@ import { close, isBack, open, openable, OPENING_MS, type Window } from "./window
 /** Longer than any button waits for the second half of a double tap. */
 const ANSWER_MS = 600;
 /** At either end of an amount, a strip or a row of pages there is nothing to tell. */
-const ENDS = /^(btn_)?(less|more|left|right|prev|next)$/;
+const ENDS = /\/(btn_)?(less|more|left|right|prev|next)(\/button)?$/;
 /** A land's stalls say above them what opens their next level. */
 const TOLD_ABOVE = /VQExploreSideEventShopView\/.*list_tab/;
 /** Where the player sees himself. */
@@ -41,7 +41,7 @@ const isGrey = (node: DisplayNode): boolean =>
   node instanceof UIButton &&
   node.grayed &&
   node.hears &&
-  !ENDS.test(node.name) &&
+  !ENDS.test(pathOf(node)) &&
   !TOLD_ABOVE.test(pathOf(node)) &&
   node.contains(under(node));
 
