@@ -9,12 +9,16 @@
  *   --notch                      with a notch and a home bar, on a tall phone unless there is a size
  *   --frames=12x100              after each scene, 12 frames 100 ms apart, as NAME-frames.png
  *   --page=gallery.html          that page as it opens
+ *   --since=COMMIT               the same pictures of another commit too: names those that differ, the
+ *                                most changed first, and lays them side by side on a sheet
+ *   --steady                     creatures, chance and the date are the same in every run
  *   --later                      build the page, and wait for a word on the standard input
  *
  * It fails on an error in the console, on a scene that does not come to its end or ends with over
  * 100 MiB of textures, on a drawing that is not painted as the browser would, and on a control that
- * a finger cannot reach. A whole run also holds the script until the main screen to its limit, and a
- * scene that has failed is named and played once more, on a page of its own. A run has its own build, in memory, and its own servers: several can go on at
+ * a finger cannot reach. A whole run also holds the script until the main screen to its limit, and all
+ * scripts to what the oldest browsers can read, and a scene that has failed is named and played once
+ * more, on a page of its own. A run has its own build, in memory, and its own servers: several can go on at
  * once. Scenes that move the server's clock get a server each.
  */
 import { fork } from "node:child_process";
@@ -28,6 +32,7 @@ import { openBrowser } from "./look/browser";
 import { writeContactSheets } from "./look/contactSheet";
 import { journey } from "./look/journey";
 import { Lane, type OpenWorld, type Outcome, type Work, type World } from "./look/Lane";
+import { tellChangesSince } from "./look/since";
 import { allScenes, filesOf, FRAME, KEPT_PAGE, namedScenes, type Scene } from "./look/scenes";
 import { worldsWith } from "./look/worlds";
 
@@ -48,6 +53,9 @@ const CHEAPER_SCENES = [
 /** More failures than these are no bad luck. */
 const MOST_SECOND_TRIES = 40;
 
+/** A Saturday morning in China, on which all that goes by the day is open. */
+const STEADY_DATE = Date.UTC(2027, 0, 2, 2);
+
 type Job = [name: string, work: Work];
 
 const { values: options, positionals: names } = parseArgs({
@@ -59,24 +67,39 @@ const { values: options, positionals: names } = parseArgs({
     frames: { type: "string" },
     page: { type: "string" },
     later: { type: "boolean" },
+    since: { type: "string" },
+    steady: { type: "boolean" },
   },
 });
+if (options.since) {
+  const others = process.argv
+    .slice(2)
+    .filter((arg) => arg !== options.since && !/^--since/.test(arg));
+  await tellChangesSince(options.since, others, OUT);
+  process.exit();
+}
 const [width, height] = (options.size ?? (options.notch ? "1080x2337" : "1080x2160"))
   .split("x")
   .map(Number);
-const screen = { width, height, scale: options.full ? 1 : 0.5, hasNotch: options.notch };
+const screen = {
+  width,
+  height,
+  scale: options.full ? 1 : 0.5,
+  hasNotch: options.notch,
+  startsAt: options.steady ? STEADY_DATE : undefined,
+};
 const isWholeRun = names.length === 0 && !options.page;
 const scenes = await chosenScenes();
 const turn = options.later ? wordFromParent() : Promise.resolve();
 
 const isOnKeptPage = ({ page }: Scene) => page === KEPT_PAGE;
-let heavyStart = "";
+const pageFaults: string[] = [];
 // The real page starts as it is published; on the other, scripts come all at once.
 const [keptPage, realPage, sources] = await Promise.all([
   serveScenes(scenes.filter(isOnKeptPage), { isCompact: true }),
   serveScenes(
     scenes.filter((scene) => !isOnKeptPage(scene)),
-    isWholeRun ? { onHeavyStart: (fault: string) => (heavyStart = fault) } : {},
+    isWholeRun ? { onFault: (fault: string) => void pageFaults.push(fault) } : {},
   ),
   isWholeRun || names.includes(JOURNEY) ? serveSources() : undefined,
 ]);
@@ -100,7 +123,7 @@ async function chosenScenes(): Promise<Scene[]> {
 /** A build fails on a file that does not parse, even if the named scenes never load it; they then play on the sources. */
 async function serveScenes(
   served: readonly Scene[],
-  kind: { isCompact?: boolean; onHeavyStart?: (fault: string) => void },
+  kind: { isCompact?: boolean; onFault?: (fault: string) => void },
 ) {
   if (served.length === 0) return undefined;
   try {
@@ -226,5 +249,5 @@ if (works.size > 1) {
   for (const file of await writeContactSheets(OUT, title, shown)) console.log(file);
 }
 console.log(`look: ${works.size - failed} passed, ${failed} failed`);
-if (heavyStart) console.log(heavyStart);
-process.exit(failed > 0 || heavyStart ? 1 : 0);
+for (const fault of pageFaults) console.log(fault);
+process.exit(failed > 0 || pageFaults.length > 0 ? 1 : 0);

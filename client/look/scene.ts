@@ -16,8 +16,10 @@ import {
   draw,
   holdTime,
   isTimeHeld,
+  passesSteadily,
   picturesArrived,
   play,
+  poseCreatures,
   settle,
   show,
   stopAfter,
@@ -52,6 +54,7 @@ async function end(): Promise<void> {
   isMoving = isTimeHeld();
   await settle();
   holdTime();
+  if (passesSteadily() && !isMoving) poseCreatures();
   await picturesArrived();
   await draw();
 }

@@ -26,13 +26,15 @@ export interface Screen {
   height: number;
   scale: number;
   hasNotch?: boolean;
+  /** Each work begins at this date, in a world of its own, and chance draws the same for it. */
+  startsAt?: number;
 }
 
 /** The game's pages beside a game server. */
 export interface World {
   address: string;
   /** Puts a new one in its place, at the same address. */
-  renew(): Promise<void>;
+  renew(startsAt?: number): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -85,6 +87,17 @@ function spareWork(): void {
   console.log = console.info = console.debug = () => {};
 }
 
+/** Runs in the page: what follows is the same each time, for the scene's frame goes by `isSteady` too. */
+function beginAt(date: number): void {
+  const begun = performance.now();
+  Date.now = () => Math.floor(date + performance.now() - begun);
+  let state = 1;
+  Math.random = () => (state = (state * 48271) % 0x7fffffff) / 0x7fffffff;
+  let names = 0;
+  crypto.randomUUID = () => `${String(++names).padStart(8, "0")}-0000-4000-8000-000000000000`;
+  Object.assign(globalThis, { isSteady: true });
+}
+
 /** A phone that does one work after the other, and keeps its page for as long as it can. */
 export class Lane {
   private kept: OpenPage | undefined;
@@ -113,7 +126,9 @@ export class Lane {
     const page = (this.kept ??= await this.newPage());
     // Closing the page ends whatever still waits on it.
     const watchdog = setTimeout(() => void page.close(), PATIENCE_MS);
+    const { startsAt } = this.screen;
     if (page.url() !== address) await page.goto(address).catch(note);
+    else if (startsAt) await page.evaluate(beginAt, startsAt);
     const outcome = await Promise.race([work.run(page).catch(note), wellAfterFault(faults)]);
     const { strip, isSpoilt, textureMiB } = outcome ?? {};
     const shot = await photograph(page).catch(note);
@@ -151,18 +166,20 @@ export class Lane {
 
   private async worldFor({ openWorld, movesClock }: Work): Promise<World> {
     let { world } = this;
+    const { startsAt } = this.screen;
     if (world?.open !== openWorld) {
       await world?.close();
       world = Object.assign(await openWorld(), { open: openWorld });
-    } else if (world.isMoved || movesClock) {
+    } else if (!startsAt && (world.isMoved || movesClock)) {
       await world.renew();
     }
+    if (startsAt) await world.renew(startsAt);
     world.isMoved = movesClock;
     return (this.world = world);
   }
 
   private async newPage(): Promise<OpenPage> {
-    const { width, height, scale } = this.screen;
+    const { width, height, scale, startsAt } = this.screen;
     const viewport = {
       width: Math.round(width / UNITS_PER_CSS_PIXEL),
       height: Math.round(height / UNITS_PER_CSS_PIXEL),
@@ -170,6 +187,7 @@ export class Lane {
     const deviceScaleFactor = UNITS_PER_CSS_PIXEL * scale;
     const page = await this.browser.newPage({ viewport, deviceScaleFactor, hasTouch: true });
     await page.addInitScript(spareWork);
+    if (startsAt) await page.addInitScript(beginAt, startsAt);
     const session = await page.context().newCDPSession(page);
     // Else this session's photographs have one pixel for one of CSS.
     const metrics = { ...viewport, deviceScaleFactor, mobile: false };

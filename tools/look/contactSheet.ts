@@ -12,6 +12,8 @@ export interface Sheet {
   file: string;
   /** An empty name leaves its place free. */
   names: string[];
+  /** As many as make it about as wide as high, unless they are given. */
+  columns?: number;
 }
 
 /**
@@ -22,10 +24,12 @@ export async function writeContactSheets(
   folder: string,
   title: string,
   names: readonly string[],
+  { columns, most = MOST_A_SHEET }: { columns?: number; most?: number } = {},
 ): Promise<string[]> {
-  const sheets = Array.from({ length: Math.ceil(names.length / MOST_A_SHEET) }, (_, at): Sheet => ({
-    file: `${folder}/${title}${names.length > MOST_A_SHEET ? `-${at + 1}` : ""}.jpg`,
-    names: names.slice(at * MOST_A_SHEET, (at + 1) * MOST_A_SHEET),
+  const sheets = Array.from({ length: Math.ceil(names.length / most) }, (_, at): Sheet => ({
+    file: `${folder}/${title}${names.length > most ? `-${at + 1}` : ""}.jpg`,
+    names: names.slice(at * most, (at + 1) * most),
+    columns,
   }));
   // A process takes longer to start than to draw twenty pictures.
   const count = Math.min(availableParallelism(), sheets.length);

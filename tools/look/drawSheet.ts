@@ -11,8 +11,11 @@ const GAP = 12;
 const STEP = { x: CELL.width + GAP, y: CAPTION + CELL.height + GAP };
 
 const [folder, sheets] = process.argv.slice(2);
-for (const { file, names } of JSON.parse(sheets) as Sheet[]) {
-  const columns = Math.min(names.length, Math.max(4, Math.ceil(Math.sqrt(names.length * 2))));
+for (const { file, names, ...given } of JSON.parse(sheets) as Sheet[]) {
+  const columns = Math.min(
+    names.length,
+    given.columns ?? Math.max(4, Math.ceil(Math.sqrt(names.length * 2))),
+  );
   const rows = Math.ceil(names.length / columns);
   const sheet = createCanvas(GAP + columns * STEP.x, rows * STEP.y);
   const pen = sheet.getContext("2d");

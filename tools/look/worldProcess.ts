@@ -7,8 +7,11 @@ import { deserialize } from "node:v8";
 import { host } from "../host";
 import { type Files, pagesOf } from "../pagesOf";
 
-/** The file with the pages comes first. Each further message asks for a new world; each is answered when it stands. */
-export type Order = { pages: string } | "renew";
+/**
+ * The file with the pages comes first. Each further message asks for a new world, at this date or the
+ * machine's; each is answered when it stands.
+ */
+export type Order = { pages: string } | { startsAt: number | undefined };
 
 let files: Files = new Map();
 let world: Awaited<ReturnType<typeof host>> | undefined;
@@ -20,12 +23,13 @@ front.on("upgrade", (...request: [IncomingMessage, ...unknown[]]) =>
 );
 
 process.on("message", async (order: Order) => {
-  if (order !== "renew") {
+  if ("pages" in order) {
     files = deserialize(await readFile(order.pages)) as Files;
     await once(front.listen(0, "127.0.0.1"), "listening");
   }
   const old = world;
-  world = await host(async () => pagesOf(files));
+  const lead = "startsAt" in order && order.startsAt ? order.startsAt - Date.now() : 0;
+  world = await host(async () => pagesOf(files), { nowMs: () => Date.now() + lead });
   await old?.close();
   process.send!(`http://127.0.0.1:${(front.address() as AddressInfo).port}/`);
 });

@@ -46,8 +46,8 @@ export function worldsWith(
     const [address] = await tell({ pages: await written });
     return {
       address,
-      async renew() {
-        await tell("renew");
+      async renew(startsAt) {
+        await tell({ startsAt });
       },
       async close() {
         child.off("exit", end);

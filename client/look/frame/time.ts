@@ -1,5 +1,15 @@
 /** A scene's time. It runs by itself until the scene holds it; then only waiting moves it. */
-import { clock, FRAME_MS, http, stage, startFrames, textsOnScreen, uiRoot } from "../../../engine";
+import {
+  clock,
+  findNodes,
+  FRAME_MS,
+  http,
+  Skeleton,
+  stage,
+  startFrames,
+  textsOnScreen,
+  uiRoot,
+} from "../../../engine";
 import { inTurn } from "../../../engine/host/turns";
 import { isAllDrawn, whenDrawn } from "../../../engine/res/pending";
 import { isWritingBehind } from "../../../engine/text/LetteringSprite";
@@ -20,6 +30,15 @@ const MOST_FRAMES_OF_TEXT = 20; // a text that is put off and then hidden is nev
 const BEAT_MS = 33;
 /** A page that had no turn for longer has not lived meanwhile, and does not make up for it. */
 const LONGEST_BEAT_MS = 100;
+
+/**
+ * Set by the tool where pictures are compared: time passes only while nothing is on its way, so that
+ * a scene takes as many frames each time, and its creatures end in the same pose.
+ */
+declare const isSteady: boolean | undefined;
+export const passesSteadily = () => typeof isSteady !== "undefined" && !!isSteady;
+/** What needs frames to arrive gets them after so many looks. */
+const LOOKS_A_FRAME = 3;
 
 let isHeld = false;
 let heartbeat: ReturnType<typeof setInterval> | undefined;
@@ -45,6 +64,7 @@ export function releaseTime(): void {
   isHeld = false;
   if (stage.isDrawn) return void startFrames();
   clock.now = Date.now();
+  if (passesSteadily()) return;
   let last = performance.now();
   heartbeat = setInterval(() => {
     const passed = performance.now() - last;
@@ -103,6 +123,8 @@ export async function until(what: string | (() => unknown)): Promise<unknown> {
   throw new Error(`waited in vain for ${what}; on screen: ${textsOnScreen().join(" | ")}`);
 }
 
+let looks = 0;
+
 /** Nobody looks, so time passes at once while nothing is on its way. The date stays the server's. */
 async function nextFrame(isIdle: () => Promise<boolean>): Promise<void> {
   if (isHeld) {
@@ -116,6 +138,7 @@ async function nextFrame(isIdle: () => Promise<boolean>): Promise<void> {
     await inTurn("last", () => {});
   } else {
     await rest(BEAT_MS / 2);
+    if (passesSteadily() && ++looks % LOOKS_A_FRAME === 0) clock.step(BEAT_MS);
   }
 }
 
@@ -159,6 +182,14 @@ export async function settle(): Promise<void> {
     return clock.elapsed - since >= SETTLE_MS;
   });
   await whenDrawn();
+}
+
+/** Every creature stands as it begins what it does: how long the scene has waited does not show. */
+export function poseCreatures(): void {
+  for (const node of findNodes((one) => one instanceof Skeleton && one.isPlaying)) {
+    const creature = node as Skeleton;
+    if (creature.currentAnimation) creature.play(creature.currentAnimation, true, true);
+  }
 }
 
 /** Lets the screen settle, and draws it. */
