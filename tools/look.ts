@@ -10,8 +10,8 @@
  *   --frames=12x100              after each scene, 12 frames 100 ms apart, as NAME-frames.png
  *   --page=gallery.html          that page as it opens
  *   --since=COMMIT               the same pictures of another commit too: names those that differ, the
- *                                most changed first, and lays them side by side on a sheet
- *   --steady                     creatures, chance and the date are the same in every run
+ *                                most changed first, and lays them side by side on a sheet in out/since
+ *   --steady                     into out/since; creatures, chance and the date are the same in every run
  *   --later                      build the page, and wait for a word on the standard input
  *
  * It fails on an error in the console, on a scene that does not come to its end or ends with over
@@ -36,7 +36,6 @@ import { tellChangesSince } from "./look/since";
 import { allScenes, filesOf, FRAME, KEPT_PAGE, namedScenes, type Scene } from "./look/scenes";
 import { worldsWith } from "./look/worlds";
 
-const OUT = "out/look";
 const JOURNEY = "journey";
 /** A browser, its pages and their server. Drawing keeps every core busy: more lanes take longer in all. */
 const LANE_GIB = 1.2;
@@ -71,6 +70,8 @@ const { values: options, positionals: names } = parseArgs({
     steady: { type: "boolean" },
   },
 });
+// What is compared goes beside what others look at.
+const OUT = options.since || options.steady ? "out/since" : "out/look";
 if (options.since) {
   const others = process.argv
     .slice(2)
