@@ -3,14 +3,14 @@ import type { Holdings, Phase } from "../client/look/frame/chatFigures";
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
 import { serveBuiltPage, watchLoadingPage } from "./builtPage";
-import { report } from "./report";
+import { extent, report } from "./report";
 import { newPhone } from "./slowPhone";
 import { openLogin, rememberAccount, walkIn } from "./walkIn";
 
 const FIGURES = "look/frame/chatFigures";
 const ACCOUNT = "bench";
-const MINUTES = Number(process.env.MINUTES ?? 10);
-const SHORT_SECONDS = 30;
+const MINUTES = extent("MINUTES", 10, 0.2);
+const PHASE_SECONDS = extent("SECONDS", 30, 3);
 const MOST_TIMES_IDLE = 2;
 const MOST_GROWTH = 1.1;
 
@@ -44,14 +44,14 @@ try {
     const frames = await call<number>(`play("${phase}", ${seconds})`);
     return ((await worked()) - start) / frames;
   };
-  for (const phase of ["idle", "closed", "open"] as const) await frameOf(phase, SHORT_SECONDS);
+  for (const phase of ["idle", "closed", "open"] as const) await frameOf(phase, PHASE_SECONDS);
   const early = await call<Holdings>("holdings()");
   const before = await heapMiB();
   const open = await frameOf("open", MINUTES * 60);
   const late = await call<Holdings>("holdings()");
   const after = await heapMiB();
-  const closed = await frameOf("closed", SHORT_SECONDS);
-  const idle = await frameOf("idle", SHORT_SECONDS);
+  const closed = await frameOf("closed", PHASE_SECONDS);
+  const idle = await frameOf("idle", PHASE_SECONDS);
   report("work of a frame of the idle main screen", idle, "ms");
   report("  with 20 lines a second behind it", closed / idle, "times", MOST_TIMES_IDLE);
   report("  with the chat open on them", open / idle, "times", MOST_TIMES_IDLE);

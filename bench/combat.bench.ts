@@ -2,12 +2,12 @@
 import { Arena, simulateToEndWithAutoInputs } from "../client/src/module/combat/logic";
 import { setUp, wholeCamps } from "../client/src/module/combat/samples/referenceFights";
 import { loadTables } from "../tables";
-import { heapBytes, race, report } from "./report";
+import { extent, heapBytes, race, report } from "./report";
 
 const ROUNDS = 20;
 const TOUGHNESS = 20; // times the life: everybody is still standing in the last round
 const FIGHTS_A_LAP = 50;
-const LONG_RUN = 100_000;
+const LONG_RUN = extent("FIGHTS", 100_000, 100);
 
 loadTables();
 const arena = new Arena();

@@ -5,9 +5,9 @@ import { VQGachaGeneralTbl, VQGachaSpecialTbl } from "../client/src/tbl";
 import { Chance } from "../engine/core";
 import { drawLot } from "../server/features/draws/lots";
 import { loadTables } from "../tables";
-import { report } from "./report";
+import { extent, report } from "./report";
 
-const DRAWS = 100_000;
+const DRAWS = extent("DRAWS", 100_000, 100);
 const SEED = 20;
 /** Rarer prizes come too seldom for a tenth to mean anything. */
 const RARE = 0.01;

@@ -19,9 +19,9 @@ import { setUpPlayer } from "../server/features/development";
 import { grant, openEarnedFunctions } from "../server/players";
 import { standAt } from "../server/players/beginner";
 import type { Player } from "../server/Player";
-import { report } from "./report";
+import { extent, report } from "./report";
 
-const PLAYERS = Number(process.env.PLAYERS ?? 200);
+const PLAYERS = extent("PLAYERS", 200, 4);
 const CHAPTERS = [2, 4, 6];
 const POINTS_BETWEEN_CARE = 5;
 const FIRST_DRAWS_AT = 4016;

@@ -4,10 +4,10 @@ import type { Holdings } from "../client/look/frame/longRun";
 import { openBrowser } from "../tools/look/browser";
 import { KEPT_PAGE } from "../tools/look/scenes";
 import { serveBuilt } from "../tools/serveBuilt";
-import { report } from "./report";
+import { extent, report } from "./report";
 
 const RUN = "look/frame/longRun";
-const MINUTES = Number(process.env.MINUTES ?? 60);
+const MINUTES = extent("MINUTES", 60, 2);
 const MOST_HEAP_GROWTH_MIB = 1;
 
 /** Digits, faces and flames differ from one moment to the next. */
@@ -52,7 +52,7 @@ try {
   };
 
   await call("begin()");
-  const early = await measure(10);
+  const early = await measure(Math.min(10, MINUTES / 2));
   const late = await measure(MINUTES);
   report(`points in ${Math.round(late.minutes)} minutes`, late.points, "");
   report(

@@ -3,12 +3,12 @@ import type { Remains } from "../client/look/frame/fightMarathon";
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
 import { serveBuiltPage, watchLoadingPage } from "./builtPage";
-import { report } from "./report";
+import { extent, report } from "./report";
 import { openLogin, rememberAccount, walkIn } from "./walkIn";
 
 const MARATHON = "look/frame/fightMarathon";
 const ACCOUNT = "fighter";
-const FIGHTS = Number(process.env.FIGHTS ?? 100);
+const FIGHTS = extent("FIGHTS", 100, 2);
 
 const site = await serveBuiltPage([`${MARATHON}.ts`]);
 const browser = await openBrowser();

@@ -9,14 +9,14 @@ import { SECONDS_PER_WEEK, timeOfDay, weekStart } from "../client/src/utils/cale
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
 import { serveBuiltPage, watchLoadingPage } from "./builtPage";
-import { median, report } from "./report";
+import { extent, isShort, median, report } from "./report";
 import { newPhone, slowWorker } from "./slowPhone";
 import { openLogin, rememberAccount, walkIn } from "./walkIn";
 
 const STOPWATCH = "look/frame/stopwatch";
-const ROUNDS = Number(process.env.ROUNDS ?? 3);
+const ROUNDS = extent("ROUNDS", 3, 1);
 const ONLY = process.env.ONLY?.split(",");
-const IS_COLD = !!process.env.COLD;
+const IS_COLD = isShort || !!process.env.COLD;
 /** The tables are read meanwhile. */
 const READING_MS = 6000;
 const MOST_MS: Record<Timing["kind"], number> = { window: 600, scene: 1200, entering: 1800 };

@@ -28,9 +28,16 @@ export function heapBytes(): number {
   return process.memoryUsage().heapUsed;
 }
 
+/** SHORT=1: a bench only shows that it still comes to its end, and is held to none of its limits. */
+export const isShort = !!process.env.SHORT;
+
+/** How long or how often it runs: as the variable of that name says, or as little as it can in a short run. */
+export const extent = (name: string, usual: number, short: number): number =>
+  Number(process.env[name] ?? (isShort ? short : usual));
+
 /** Prints one figure. One above its limit is marked and fails the run. */
 export function report(what: string, value: number, unit: string, limit?: number): void {
-  const missed = limit !== undefined && value > limit;
+  const missed = limit !== undefined && value > limit && !isShort;
   const against = limit === undefined ? "" : `  (at most ${limit})${missed ? "  MISSED" : ""}`;
   console.log(`  ${what}: ${Number(value.toPrecision(3))} ${unit}${against}`);
   if (missed) process.exitCode = 1;

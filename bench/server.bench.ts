@@ -11,11 +11,11 @@ import { DiskStore } from "../server/store/DiskStore";
 import { claim, collect, morning, shop, tendDog } from "./month/chores";
 import { Phone } from "./month/Phone";
 import { World } from "./month/World";
-import { race, report } from "./report";
+import { extent, race, report } from "./report";
 
 /** A Monday evening. */
 const FIRST_DAY_MS = Date.parse("2027-01-04T20:00:00+08:00");
-const DAYS = 30;
+const DAYS = extent("DAYS", 30, 1);
 /** More than the server keeps of any kind. */
 const REPLAYS = 160;
 const VISITS = 5;

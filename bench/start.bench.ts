@@ -5,11 +5,11 @@ import type { StartMark } from "../client/src/utils/markStart";
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
 import { serveBuiltPage, sumKB, watchLoadingPage } from "./builtPage";
-import { report } from "./report";
+import { extent, report } from "./report";
 import { openLogin, rememberAccount, walkIn } from "./walkIn";
 
 const ACCOUNT = "bench";
-const ROUNDS = 3;
+const ROUNDS = extent("ROUNDS", 3, 1);
 const MOST_KB = 800;
 /** Only what depends on who logs in may be left for the tap, as the creatures that he stands before. */
 const MOST_KB_AFTER_TAP = 20;

@@ -8,7 +8,7 @@
 import { type ChildProcess, fork } from "node:child_process";
 import { writeFileSync } from "node:fs";
 import type { TapFault } from "../testing/tapper";
-import { report } from "./report";
+import { extent, report } from "./report";
 import { buildLives } from "./taps/build";
 import type { Life, Order } from "./taps/lives";
 
@@ -18,11 +18,12 @@ const LIVES_A_LINE = 20;
 const LONGEST_LIFE_MS = 900_000;
 /** Much is made and soon dropped: with little room for the young, the collector takes a quarter of the time. */
 const FLAGS = ["--max-semi-space-size=128"];
-const { SEED, FROM = 1, TAPS = 100_000, WORKERS = 3 } = process.env;
+const { SEED, FROM = 1, WORKERS = 3 } = process.env;
+const TAPS = extent("TAPS", 100_000, 500);
 
 const seeds = SEED
   ? [Number(SEED)]
-  : Array.from({ length: Math.ceil(Number(TAPS) / TAPS_A_LIFE) }, (_, at) => Number(FROM) + at);
+  : Array.from({ length: Math.ceil(TAPS / TAPS_A_LIFE) }, (_, at) => Number(FROM) + at);
 const lives = seeds.length;
 
 const script = await buildLives();

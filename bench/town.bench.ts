@@ -10,9 +10,9 @@ import { catchUpResidents } from "../server/residents/hours";
 import { FreePlayer } from "./month/FreePlayer";
 import { Phone } from "./month/Phone";
 import type { World } from "./month/World";
-import { report } from "./report";
+import { extent, report } from "./report";
 
-const DAYS = Number(process.env.DAYS ?? 120);
+const DAYS = extent("DAYS", 120, 1);
 const WEEK = 7;
 const PLACES = 10;
 /** How long ago each list is held against. */

@@ -1,19 +1,50 @@
-/** Runs the benches of bench/, or those named, one after the other and each in a process of its own. */
-import { spawnSync } from "node:child_process";
+/**
+ * Runs the benches of bench/, or those named, one after the other and each in a process of its own.
+ * SHORT=1 starts every one of them that needs nothing but this machine in its shortest form, several at
+ * once: it tells whether each still comes to its end, and holds none to its limits.
+ */
+import { spawn } from "node:child_process";
+import { once } from "node:events";
 import { readdirSync } from "node:fs";
+import { text } from "node:stream/consumers";
+import { atOnce } from "./atOnce";
 
 const ENDING = ".bench.ts";
+/** They need another browser, and fetch it. */
+const WITH_OTHER_BROWSERS = ["oldPhones", "webkit"];
+/** Of memory, with a browser. */
+const BENCH_GIB = 2;
 
+const isShort = !!process.env.SHORT;
 const asked = process.argv.slice(2);
 const all = readdirSync("bench")
   .filter((file) => file.endsWith(ENDING))
   .map((file) => file.slice(0, -ENDING.length));
+const due =
+  asked.length > 0 ? asked : all.filter((name) => !isShort || !WITH_OTHER_BROWSERS.includes(name));
+const names = due.values();
 
-for (const name of asked.length > 0 ? asked : all) {
-  console.log(name);
+async function run(name: string): Promise<void> {
+  const began = performance.now();
   const flags = ["--expose-gc", "--import", "tsx", "--import", "./testing/navigator.ts"];
-  const { status } = spawnSync(process.execPath, [...flags, `bench/${name}${ENDING}`], {
-    stdio: "inherit",
+  const bench = spawn(process.execPath, [...flags, `bench/${name}${ENDING}`], {
+    stdio: isShort ? ["ignore", "pipe", "pipe"] : "inherit",
   });
-  if (status !== 0) process.exitCode = 1;
+  const ended = once(bench, "close");
+  const said = isShort ? Promise.all([text(bench.stdout!), text(bench.stderr!)]) : undefined;
+  const [code] = await ended;
+  if (code !== 0) process.exitCode = 1;
+  if (!said) return;
+  const seconds = Math.round((performance.now() - began) / 1000);
+  console.log(`${code === 0 ? "ok" : "FAILED"} bench ${name} (${seconds} s)`);
+  if (code !== 0) console.log((await said).join("\n"));
 }
+
+async function work(): Promise<void> {
+  for (const name of names) {
+    if (!isShort) console.log(name);
+    await run(name);
+  }
+}
+
+await Promise.all(Array.from({ length: isShort ? atOnce(BENCH_GIB) : 1 }, work));

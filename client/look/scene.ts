@@ -4,13 +4,11 @@
  */
 import { placeOfText, stage } from "../../engine";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
-import { VQFloatPromptCtrl } from "../src/module/VQFloatPromptItem/VQFloatPromptCtrl";
-import { crossOut, owedPopups } from "../src/module/popup/ledger";
-import { VQGuildGVGMgr } from "../src/module/VQGuildGVG/VQGuildGVGMgr";
 import { checkPictures } from "./frame/checkPictures";
 import { checkTaps } from "./frame/checkTaps";
 import type { ArgsOfView, ViewName } from "./frame/viewTypes";
 import { film, takeStrip } from "./frame/film";
+import { dropPrompts, forgetOwed, putGreetingsAway } from "./frame/greetings";
 import { changePlayer, emptyPage, enterGame, type GameOptions, leaveGame } from "./frame/keptPage";
 import {
   draw,
@@ -29,7 +27,9 @@ import {
 export {
   changePlayer,
   draw,
+  dropPrompts,
   film,
+  forgetOwed,
   type GameOptions,
   holdTime,
   leaveGame,
@@ -83,26 +83,10 @@ export function inGame(script: Script = () => {}, options: GameOptions = {}): Sc
     await enterGame(options);
     await settle();
     // Scenes before this one may have moved the server's clock to a day on which these come by themselves.
-    FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
-    forgetOwed();
-    VQGuildGVGMgr.ins.hasSeenPreview();
-    dropPrompts();
+    putGreetingsAway();
     await script();
     await end();
   };
-}
-
-/** What a scene has closed unseen does not come again over its picture. */
-export function forgetOwed(): void {
-  for (const [type, key] of owedPopups()) crossOut(type, key);
-}
-
-/** What he was given as he came in, or for what a scene did ahead of its picture, floats over none. */
-export function dropPrompts(): void {
-  const { itemArr, item2Arr, item3Arr, _item2DataArr } = VQFloatPromptCtrl.ins;
-  _item2DataArr.splice(1); // the first is on screen already
-  for (const list of [itemArr, item2Arr, item3Arr])
-    for (const { item } of list.splice(0)) item.dispose();
 }
 
 /** A view of the table of views, opened in the game with the arguments that its type asks for. */

@@ -1,8 +1,9 @@
 /** The page's half of `npm run bench -- phone`. It is loaded when the main screen has been drawn. */
 import { isAllDrawn, resources, stage, UIComponent, uiRoot, whenDrawn } from "../../../engine";
-import { FGUIManager, UINameConst } from "../../src/manager/FGUI";
+import { FGUIManager } from "../../src/manager/FGUI";
 import type { StartMark } from "../../src/utils/markStart";
 import { type Opening, openings } from "../openings";
+import { putGreetingsAway } from "./greetings";
 import { emptyPage, enterGame } from "./keptPage";
 import { play, until } from "./time";
 
@@ -36,10 +37,10 @@ export async function timeAll(only?: string[], isCold = false): Promise<Timing[]
   stage.isDrawn = true;
   const entered = await timeEntering();
   await play(FIRST_REST_MS);
-  FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName); // greets the player each day
   const timings: Timing[] = [];
   for (const [name, opening] of Object.entries(openings)) {
     if (only && !only.includes(name)) continue;
+    putGreetingsAway();
     resources.releaseUnused();
     if (!isCold) await play(IDLE_MS);
     const first = await time(opening).catch((error: unknown) => {
