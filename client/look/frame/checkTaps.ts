@@ -10,6 +10,7 @@ import {
   UIButton,
   UIList,
   UIObject,
+  UIScrollable,
 } from "../../../engine";
 import { FWindowAniShell } from "../../src/manager/FGUI/FWindowAniShell";
 
@@ -88,17 +89,26 @@ function faultOf(node: DisplayNode, area: Area, view: Area): string | undefined 
     const y = seen.top + (seen.bottom - seen.top) * down;
     return { hit: stage.tappedAt(x, y), x, y };
   });
-  const isReached = hits.some(
-    ({ hit }) => node.contains(hit) || (hit.swallowsTaps && hit.contains(node)),
+  const covers = hits.filter(
+    ({ hit }) => !node.contains(hit) && !(hit.swallowsTaps && hit.contains(node)),
   );
-  if (!isReached) {
-    const cover = hits.find(
+  if (covers.length === hits.length) {
+    const cover = covers.find(
       ({ hit, x, y }) => windowOf(hit) === windowOf(node) && !isPanelOver(node, hit, x, y),
     );
     return cover && `lies under ${placeOf(cover.hit)}`;
   }
+  if (covers.length > hits.length / 2 && !isOnTheMove(node))
+    return `lies mostly under ${placeOf(covers[0].hit)}`;
   const thief = tooNear(node, area, view);
   return thief && `is too small for a thumb, beside ${placeOf(thief)}`;
+}
+
+/** What scrolls comes out from under its cover by itself. */
+function isOnTheMove(node: DisplayNode): boolean {
+  let at: DisplayNode | null = node;
+  while (at && !(at instanceof UIScrollable)) at = at.parent;
+  return at !== null;
 }
 
 /** A button that has nothing to do at the moment: a locked tab, an empty place. */
