@@ -8,7 +8,15 @@ import { ArenaBuyItemC2GS } from "../../message/game/ArenaMsg";
 import { ItemDecomposeMSG } from "../../message/game/BagMsg";
 import { ItemGS2C } from "../../message/game/ItemGS2C";
 import { OneMailData } from "../../message/game/MailMsg";
-import { ask, type AskOptions, askRecord, isAsking, sendCommandOnce, sendOnce } from "./ask";
+import {
+  afterAnswers,
+  ask,
+  type AskOptions,
+  askRecord,
+  isAsking,
+  sendCommandOnce,
+  sendOnce,
+} from "./ask";
 import { DC, GSMIns } from "./DataCenter";
 import { FUIBase } from "./FGUI";
 
@@ -81,6 +89,7 @@ test("a window that is opened anew on a slow line gets the answer to what it has
   const buy = (shop: Shop) =>
     ask(shop, eCmdType.tombBuyTicket, { value: [1] }, () => log.push(shop === second));
   buy(first);
+  afterAnswers(owner, () => log.push("all answered"));
   releaseOwner(first);
   buy(second);
   await play();
@@ -88,7 +97,10 @@ test("a window that is opened anew on a slow line gets the answer to what it has
   await play(500);
   buy(second);
   await play();
-  expect([log, held - DC.getItemCostNum("GOLD")]).toEqual([[true, true], 2 * price]);
+  expect([log, held - DC.getItemCostNum("GOLD")]).toEqual([
+    [true, "all answered", true],
+    2 * price,
+  ]);
 });
 
 test("what an answer brings can be seen before the next request that is about it", async () => {

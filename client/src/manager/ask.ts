@@ -278,10 +278,13 @@ class Questions {
     question.on("granted", owner, onGranted ?? (() => {}));
     if (import.meta.env.DEV && onGranted) single(Awaited).add(question.answerKey);
     if (options.onFailed) question.on("failed", owner, options.onFailed);
-    const left = this.open.findIndex((one) => isLeftTo(question, one));
-    if (left >= 0) {
-      question.turn = this.open[left].turn;
-      this.open[left] = question;
+    const at = this.open.findIndex((one) => isLeftTo(question, one));
+    if (at >= 0) {
+      const left = this.open[at];
+      question.turn = left.turn;
+      // Others may wait for the end of what it has asked.
+      question.on("ended", left, () => left.event("ended"));
+      this.open[at] = question;
       return true;
     }
     question.turn = GameSocketManager.ins.turns.begun + 1;

@@ -16,9 +16,7 @@ export class VQDiFengEventBase {
   constructor(
     protected readonly view: FUIBase<UI_VQDiFengEventView>,
     protected readonly cfg: VQDifengEventTbl,
-  ) {
-    this._onAwake();
-  }
+  ) {}
 
   get desc(): string {
     return this.view.ui.m_desc.text;
@@ -34,7 +32,8 @@ export class VQDiFengEventBase {
     this.view.ui.m_bg.url = crackArt("complete");
   }
 
-  protected _onAwake(): void {}
+  /** Once, when the whole of it is there. */
+  _onAwake(): void {}
   onDestroy(): void {}
   onClickBtn(): void {}
   onWaEvent(_msg: WaEventReply, _inv: InventoryAddGS2C): void {}

@@ -28,6 +28,7 @@ export class VQDiFengEventView extends FUIBase<UI_VQDiFengEventView> {
     this.ui.m_speaker.icon = talk ? bustOf({ origin: talk.origin, emojiArr: null }) : "";
     this.ui.m_btn.title = talk?.button1Name ?? "收下";
     this.handler = new (eventHandlers[event.type] ?? VQDiFengEventBase)(this, event);
+    this.handler._onAwake();
     this.refresh(event);
     E.ins.on(EventName.VQ_DIFENG_DATA_CHANGE, this, (_, msg, inv) => {
       if (!inv || msg?.value2[1] !== event.id) return;

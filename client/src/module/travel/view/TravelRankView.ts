@@ -1,5 +1,5 @@
 import { eRankType } from "../../../../message/enums";
-import { RankDataGS2C } from "../../../../message/game/RankMsg";
+import { RankDataGS2C, type Ranking } from "../../../../message/game/RankMsg";
 import type { UI_TravelRankView } from "../../../../res/ui/VQTravel";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { askRanking } from "../../VQRanking/askRanking";
@@ -10,33 +10,37 @@ const REWARDS = 1;
 
 /** How far the dogs have come, today and this week. */
 export class TravelRankView extends FUIBase<UI_TravelRankView> {
-  private isFilled = false;
+  private readonly rankings = new Map<eRankType, Ranking>();
 
   private get type(): eRankType {
     return RANKINGS[this.ui.m_c1.selectedIndex];
   }
 
   override onAwake(): void {
-    this.ui.m_c1.onChanged(this, this.refresh);
+    this.ui.m_c1.onChanged(this, this.show);
     this.ui.m_btn_reward.onClick(this, this.showRewards);
   }
 
   override onEnable(): void {
-    // Not before somebody looks: the window opens sooner without its rows.
-    if (!this.isFilled) this.ui.m_ranks.showRanking(new RankDataGS2C().getRanking(this.type));
-    this.isFilled = true;
-    this.refresh();
+    this.show();
   }
 
   protected override redraw(): void {
-    this.refresh();
+    const { type } = this;
+    this.ui.m_ranks.showRanking(this.rankings.get(type) ?? new RankDataGS2C().getRanking(type));
   }
 
-  refresh(): void {
+  protected override inquire(): void {
     const { type } = this;
     askRanking(this, type, SHOWN_PLACES, (ranking) => {
-      if (type === this.type) this.ui.m_ranks.showRanking(ranking);
+      this.rankings.set(type, ranking);
+      if (type === this.type) this.redraw();
     });
+  }
+
+  private show(): void {
+    this.redraw();
+    this.inquire();
   }
 
   /** What the places of the day or week that he looks at will get, and when. */
