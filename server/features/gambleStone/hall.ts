@@ -172,8 +172,8 @@ function advance(server: GameServer) {
 
 /** What the residents do and say at this turn. */
 function comment(server: GameServer): void {
-  const { stone, setId, inside } = hallOf(server);
-  inspire(server, stone, setId, inside.jiazhiArr.at(-1) ?? 0);
+  const { stone, setId } = hallOf(server);
+  inspire(server, stone, setId);
 }
 
 /** The next sign, or with the last one the show and all that was staked on it. */

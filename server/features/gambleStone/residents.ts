@@ -17,8 +17,8 @@ import { remark } from "../chat/smallTalk";
 import { draw } from "../chat/speech";
 import { crowdChance, regulars, visitors } from "./guests";
 
-/** Now and then nobody wants a stone that is worth less than it costs. They have an eye for it, but no more. */
-const BUYING_CHANCE = 0.45;
+/** Now and then nobody wants a stone. What is inside they know no better than a player does. */
+const BUYING_CHANCE = 0.65;
 /** They leave the players the first part of a sale. */
 const LEAST_PATIENCE = 0.45;
 const REMARK_CHANCE = 0.35;
@@ -82,32 +82,23 @@ const snatch = alarm<[username: string, stoneId: string, price: number]>(
 export function purchaseOf(
   chance: Chance,
   { gsId, sT }: Pick<GambleStoneData, "gsId" | "sT">,
-  worth: number,
   cfg: VQGambleStoneSettingTbl,
 ): { time: number; price: number } | undefined {
+  if (chance.random() >= BUYING_CHANCE) return undefined;
   const least = Math.ceil(cfg.auctiontime * LEAST_PATIENCE);
   const time = sT + chance.int(least, cfg.auctiontime - 1);
-  const price = priceAt(VQGambleStoneTbl.getCfg(gsId)!, cfg, sT, time);
-  return worth >= price || chance.random() < BUYING_CHANCE ? { time, price } : undefined;
+  return { time, price: priceAt(VQGambleStoneTbl.getCfg(gsId)!, cfg, sT, time) };
 }
 
-/**
- * The residents in the hall buy what nobody snatches from them, and have something to say to each turn.
- * `worth` is what the stone will turn out to be.
- */
-export function inspire(
-  server: GameServer,
-  stone: GambleStoneData | null,
-  setId: number,
-  worth: number,
-): void {
+/** The residents in the hall buy what nobody snatches from them, and have something to say to each turn. */
+export function inspire(server: GameServer, stone: GambleStoneData | null, setId: number): void {
   if (!stone) return;
   const cfg = settingsOf(setId);
   const guests = regulars(server, cfg.participate, cfg.playernumber);
   if (guests.length === 0) return;
   const chance = crowdChance(server);
   if (stone.stage === Stage.Sale) {
-    const purchase = purchaseOf(chance, stone, worth, cfg);
+    const purchase = purchaseOf(chance, stone, cfg);
     const { username } = chance.pick(guests);
     if (purchase) snatch(server, purchase.time, [username, stone.stoneId, purchase.price]);
   }

@@ -15,21 +15,24 @@ import { purchaseOf } from "./residents";
 import { cut, drawJade, guessedWorth, type Jade, type RawStone } from "./stones";
 
 const CUTS = 600;
+/** They tell a mean worth to within one in a hundred. */
+const MANY_CUTS = 20_000;
 
 test("over the months raw stones neither make a patient buyer rich nor poor", () => {
   freshStart();
   const chance = new Chance().seed(1);
-  const meanWorth = (stone: RawStone, jades: { getCfg(id: number): unknown }) => {
-    const worths = Array.from({ length: CUTS }, () => {
+  const meanWorth = (stone: RawStone, jades: { getCfg(id: number): unknown }, cuts = CUTS) => {
+    const worths = Array.from({ length: cuts }, () => {
       const jade = jades.getCfg(drawJade(chance, stone)) as Jade;
       return cut(chance, jade, 10).jiazhiArr.at(-1) ?? 0;
     });
-    return worths.reduce((sum, worth) => sum + worth) / CUTS;
+    return worths.reduce((sum, worth) => sum + worth) / cuts;
   };
   // In the hall a price sinks so far, if nobody else snatches the stone before.
   const shares = VQGambleStoneTbl.getAllCfg().map(
-    (row) => row.lowestprice / meanWorth(row, VQGambleJadeTbl),
+    (row) => row.lowestprice / meanWorth(row, VQGambleJadeTbl, MANY_CUTS),
   );
+  expect(Math.min(...shares), "a stone pays whoever waits to the end").toBeGreaterThan(1);
   for (const row of VQGambleStoneAuctionTbl.getAllCfg())
     shares.push(guessedWorth(row) / meanWorth(row, VQGambleAuctionTbl));
   for (const { buy_smallstone } of VQGambleStoneSettingTbl.getAllCfg())
@@ -62,7 +65,7 @@ test("nine stones of ten are worth what the connoisseurs say", () => {
   expect(Math.min(...shares)).toBeGreaterThan(0.85);
 });
 
-test("whether a resident gains by his stone is anybody's guess, until the signs tell", () => {
+test("a resident loses as often as any buyer, and the first signs tell more", () => {
   freshStart();
   const chance = new Chance().seed(1);
   const bought = VQGambleStoneSettingTbl.getAllCfg().flatMap((cfg) => {
@@ -72,13 +75,17 @@ test("whether a resident gains by his stone is anybody's guess, until the signs 
         const jade = VQGambleJadeTbl.getCfg(drawJade(chance, row))!;
         const { signs, jiazhiArr } = cut(chance, jade, cfg.hitnumber);
         const worth = jiazhiArr.at(-1) ?? 0;
-        const purchase = purchaseOf(chance, { gsId: row.id, sT: 0 }, worth, cfg);
+        const purchase = purchaseOf(chance, { gsId: row.id, sT: 0 }, cfg);
         const goodSigns = signs.slice(0, 2).filter(isGoodSign).length;
-        return { goodSigns, gain: purchase && worth >= purchase.price };
-      }).filter(({ gain }) => gain !== undefined),
+        return { goodSigns, worth, price: purchase?.price ?? 0 };
+      }).filter(({ price }) => price > 0),
     );
   });
-  const gaining = (of: typeof bought) => of.filter(({ gain }) => gain).length / of.length;
-  expect(gaining(bought)).toBeCloseTo(0.5, 1);
-  expect(gaining(bought.filter(({ goodSigns }) => goodSigns === 2))).toBeGreaterThan(0.55);
+  const sum = (of: "worth" | "price") => bought.reduce((total, stone) => total + stone[of], 0);
+  expect(sum("worth") / sum("price")).toBeLessThan(1);
+  const gaining = (of: typeof bought) =>
+    of.filter(({ worth, price }) => worth >= price).length / of.length;
+  const first = gaining(bought);
+  expect(first).toBeGreaterThan(0.25);
+  expect(gaining(bought.filter(({ goodSigns }) => goodSigns === 2))).toBeGreaterThan(first + 0.05);
 });
