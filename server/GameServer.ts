@@ -13,6 +13,7 @@ import { Chance, faults } from "../engine/core";
 import { enterAlarms } from "./alarm";
 import { attempt } from "./attempt";
 import { Connection, type Link } from "./Connection";
+import { newLuck } from "./luck";
 import type { Answer, Player } from "./Player";
 import { Population } from "./Population";
 import { Refused, refuse } from "./refuse";
@@ -22,9 +23,9 @@ import { stateOf } from "./state";
 import { Archive, type States } from "./store/Archive";
 import type { Store } from "./store/Store";
 
-const worldOf = stateOf("origin", ({ now, settings }: GameServer) => ({
-  openedAt: now,
-  chance: new Chance().seed(settings.seed),
+const worldOf = stateOf("origin", (server: GameServer) => ({
+  openedAt: server.now,
+  chance: newLuck(server),
 }));
 
 export interface WebRequest {

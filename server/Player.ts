@@ -3,9 +3,10 @@ import { changeG2C, ProtoMessage, recordToText } from "../client/message/envelop
 import { UserDataGS2C } from "../client/message/game/UserDataGS2C";
 import type { MessageBase } from "../client/message/messageBase";
 import type { Seen } from "../client/message/seen";
-import { Chance } from "../engine/core";
+import type { Chance } from "../engine/core";
 import type { Connection } from "./Connection";
 import type { GameServer } from "./GameServer";
+import { newLuck } from "./luck";
 import { Outbox } from "./Outbox";
 import { playerState } from "./state";
 import type { States } from "./store/Archive";
@@ -24,9 +25,7 @@ type Slot<Name extends string, List> = [] extends List
   : { [N in Name]: List };
 
 const recordOf = playerState("record", ({ username }) => UserDataGS2C.with({ username }));
-const chanceOf = playerState("chance", ({ server, id }) =>
-  new Chance().seed(server.settings.seed + id),
-);
+const chanceOf = playerState("chance", ({ server, id }) => newLuck(server, id));
 
 /** A role on one server, online or not. What is sent to one who is offline is dropped. */
 export class Player {

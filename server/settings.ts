@@ -3,6 +3,8 @@ import type { ItemPair } from "../client/src/tbl";
 export interface Settings {
   /** The same seed and the same requests give the same draws. */
   seed: number;
+  /** What lasts in the world draws from it instead, so that nobody can work out what comes next. */
+  random?: () => number;
   nowMs: () => number;
   /** Opens the routes under /api/dev, by which anybody may set any player's level and stock. */
   development: boolean;

@@ -1,3 +1,4 @@
+import { randomInt } from "node:crypto";
 import { createServer, type RequestListener, type Server } from "node:http";
 import type { AddressInfo, Socket } from "node:net";
 import { createGameServer } from "../server";
@@ -5,6 +6,10 @@ import { isFromOwnPage, isLoopback, serveHttp, serveSockets } from "../server/ne
 import { NoStore, type Store } from "../server/store/Store";
 
 const THIS_MACHINE = "127.0.0.1";
+const PARTS = 2 ** 47;
+
+/** From 0 (included) to 1 (excluded), and not to be worked out from what was drawn before. */
+const random = () => randomInt(PARTS) / PARTS;
 
 export interface HostOptions {
   /** 0 takes any that is free. */
@@ -14,6 +19,8 @@ export interface HostOptions {
   store?: Store;
   /** By which the server goes; the machine's clock unless it is given. */
   nowMs?: () => number;
+  /** For scenes and benches: two runs draw the same. */
+  isSeeded?: boolean;
 }
 
 /** Whoever answers for the page's files. */
@@ -29,12 +36,21 @@ export interface Pages {
  */
 export async function host(
   startPages: (upgrades: Server, development: boolean) => Promise<Pages>,
-  { port = 0, address = THIS_MACHINE, store = new NoStore(), nowMs = Date.now }: HostOptions = {},
+  {
+    port = 0,
+    address = THIS_MACHINE,
+    store = new NoStore(),
+    nowMs = Date.now,
+    isSeeded = false,
+  }: HostOptions = {},
 ) {
   // Only this machine may hand out levels and stock, or move the clock.
   const development = isLoopback(address);
   const maintenanceKey = process.env.MAINTENANCE_KEY ?? "";
-  const game = createGameServer({ development, maintenanceKey, nowMs }, store);
+  const game = createGameServer(
+    { development, maintenanceKey, nowMs, random: isSeeded ? undefined : random },
+    store,
+  );
   const pageUpgrades = createServer();
   const pages = await startPages(pageUpgrades, development);
   const sockets = serveSockets(game);

@@ -37,7 +37,10 @@ const [files] = await Promise.all([
   rm(OUT, { recursive: true, force: true }),
 ]);
 await mkdir(OUT, { recursive: true });
-const site = await host(async () => pagesOf(files), { nowMs: () => held ?? Date.now() });
+const site = await host(async () => pagesOf(files), {
+  nowMs: () => held ?? Date.now(),
+  isSeeded: true,
+});
 const browser = await openBrowser("--disable-gpu-compositing");
 const page = await browser.newPage({
   viewport: { width: 360, height: 720 },

@@ -2,12 +2,14 @@
 export class Chance {
   /** Of a seeded one: the seed from which its further draws follow. */
   state = 0;
+  isSeeded = false;
 
   constructor(public source: () => number = Math.random) {}
 
   /** From now on the same seed gives the same draws. */
   seed(seed: number): this {
     this.state = seed | 0;
+    this.isSeeded = true;
     this.source = () => {
       const state = (this.state = (this.state + 0x6d2b79f5) | 0);
       let mixed = Math.imul(state ^ (state >>> 15), state | 1);

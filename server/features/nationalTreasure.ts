@@ -20,8 +20,9 @@ import {
 } from "../../client/src/module/VQNTreasure/rules";
 import { VQNTDefecftTbl, VQNTTbl } from "../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, weekday } from "../../client/src/utils/calendar";
-import { Chance } from "../../engine/core";
+import type { Chance } from "../../engine/core";
 import type { CommandHandler, GameServer } from "../GameServer";
+import { newLuck } from "../luck";
 import type { Player } from "../Player";
 import { drawByPairs, drawByWeights, grant, pay, requireFunction } from "../players";
 import { hasEarnedFunction, residentsFor } from "../players/functions";
@@ -47,7 +48,7 @@ const BETTORS = 60;
 const KEPT_BETS = 20;
 
 export const contestOf = stateOf("nationalTreasure", (server: GameServer) => ({
-  chance: new Chance().seed(server.settings.seed + FunctionOpenType.NationalTreasure),
+  chance: newLuck(server, FunctionOpenType.NationalTreasure),
   lastId: 0,
   stage: NTStage.Closed,
   /** When the stage began and ends. */

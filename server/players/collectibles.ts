@@ -24,7 +24,8 @@ import {
   VQCollectiblePropTbl,
   VQCollectibleSlotTbl,
 } from "../../client/src/tbl";
-import { Chance } from "../../engine/core";
+import type { Chance } from "../../engine/core";
+import { newLuck } from "../luck";
 import type { Player } from "../Player";
 import { playerState } from "../state";
 import { refreshPower } from "./power";
@@ -39,7 +40,7 @@ const SEED = 2100;
 
 /** Finds and identifications have a chance of their own, so that they shift nobody else's. */
 const chanceOf = playerState("collectibles", ({ server, id }) => ({
-  chance: new Chance().seed(server.settings.seed + id + SEED),
+  chance: newLuck(server, id + SEED),
 }));
 
 export const collectiblesChance = (player: Player): Chance => chanceOf(player).chance;

@@ -37,6 +37,11 @@ export function isHolder(value: unknown): value is Fields {
 
 /** Gives `stored` the fields that it was written without. */
 export function withDefaults<T>(stored: T, defaults: T): T {
+  // A seed that has been kept is worth nothing where the world draws without one.
+  if (stored instanceof Chance && defaults instanceof Chance && !defaults.isSeeded) {
+    stored.source = defaults.source;
+    return stored;
+  }
   if (!hasFields(stored) || !hasFields(defaults)) return stored;
   const fields: Fields = stored;
   for (const [name, value] of Object.entries(defaults)) {

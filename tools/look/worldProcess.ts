@@ -29,7 +29,10 @@ process.on("message", async (order: Order) => {
   }
   const old = world;
   const lead = "startsAt" in order && order.startsAt ? order.startsAt - Date.now() : 0;
-  world = await host(async () => pagesOf(files), { nowMs: () => Date.now() + lead });
+  world = await host(async () => pagesOf(files), {
+    nowMs: () => Date.now() + lead,
+    isSeeded: true,
+  });
   await old?.close();
   process.send!(`http://127.0.0.1:${(front.address() as AddressInfo).port}/`);
 });

@@ -9,9 +9,9 @@ import {
   VQPlayinghouseRewardTbl,
   VQQuestionTbl,
 } from "../../../client/src/tbl";
-import { Chance } from "../../../engine/core";
 import { weekday } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
+import { newLuck } from "../../luck";
 import { drawByWeights, grant, times } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
@@ -35,8 +35,8 @@ enum Result {
   Wrong = 3,
 }
 
-const askedOf = stateOf("chatQuiz", ({ settings }: GameServer) => ({
-  chance: new Chance().seed(settings.seed),
+const askedOf = stateOf("chatQuiz", (server: GameServer) => ({
+  chance: newLuck(server),
   question: 0,
   time: 0,
   isSolved: false,

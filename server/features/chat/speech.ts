@@ -1,9 +1,10 @@
 /** How a resident comes to speak: after a human while, and in other words than last time. */
 import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import { type enumChatType, z7z8ChatType } from "../../../client/message/enums";
-import { Chance } from "../../../engine/core";
+import type { Chance } from "../../../engine/core";
 import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
+import { newLuck } from "../../luck";
 import type { Player } from "../../Player";
 import { stateOf } from "../../state";
 
@@ -15,9 +16,9 @@ const MOST_OLD = 20;
 
 type Spoken = [resident: string, channel: enumChatType, text: string, to: string, field: string];
 
-export const repertoireOf = stateOf("smallTalk", ({ settings }: GameServer) => ({
+export const repertoireOf = stateOf("smallTalk", (server: GameServer) => ({
   /** Talk must not change what the world draws otherwise. */
-  chance: new Chance().seed(settings.seed),
+  chance: newLuck(server),
   /** The scenes that have been played, the last one at the end. */
   world: [] as number[],
   guild: [] as number[],

@@ -17,9 +17,9 @@ import {
   VQPartnerInteractFurnitureTbl,
   VQPartnerInteractTbl,
 } from "../../../client/src/tbl";
-import { Chance } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
+import { newLuck } from "../../luck";
 import { count, grant } from "../../players";
 import type { Player } from "../../Player";
 import { Refused, refuse, refuseIf } from "../../refuse";
@@ -46,8 +46,8 @@ export const deedsOf = playerState("dogVisits", () => ({
 }));
 
 /** Residents come as guests by themselves: that leaves what else they draw as it is. */
-export const guestLuck = stateOf("dogGuests", ({ settings }: GameServer) => ({
-  chance: new Chance().seed(settings.seed + eCmdType.partnerLike),
+export const guestLuck = stateOf("dogGuests", (server: GameServer) => ({
+  chance: newLuck(server, eCmdType.partnerLike),
 }));
 
 /** Another's dog as he is now; refused while his home is closed. */

@@ -2,7 +2,8 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType } from "../../../client/message/enums";
 import { Anabasis } from "../../../client/message/vq/playModeData";
 import { ExpdMapTbl, ExpdSettingTbl as Settings } from "../../../client/src/tbl";
-import { Chance, wrap } from "../../../engine/core";
+import { wrap } from "../../../engine/core";
+import { newLuck } from "../../luck";
 import type { Player } from "../../Player";
 import { drawByPairs, requireFunction } from "../../players";
 import { playerState } from "../../state";
@@ -14,7 +15,7 @@ export const tripOf = playerState("expedition", ({ server, id }) => ({
     diceNumTime: server.now,
   }),
   week: 0,
-  chance: new Chance().seed(server.settings.seed + id),
+  chance: newLuck(server, id),
 }));
 
 export function boardFor(player: Player): Anabasis {

@@ -12,8 +12,8 @@ import {
 import { settingsOf } from "../../../client/src/module/VQGambleStone/rules";
 import { VQPlayinghouseRewardTbl } from "../../../client/src/tbl";
 import { weekday } from "../../../client/src/utils/calendar";
-import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
+import { newLuck } from "../../luck";
 import type { Player } from "../../Player";
 import { drawByWeights, requireFunction } from "../../players";
 import { refuse } from "../../refuse";
@@ -28,7 +28,7 @@ const KEPT_VERDICTS = 30;
 const RESIDENTS_A_ROUND = 3;
 
 export const pavilionOf = stateOf("appraisal", (server: GameServer) => ({
-  chance: new Chance().seed(server.settings.seed + eCmdType.appraisal),
+  chance: newLuck(server, eCmdType.appraisal),
   /** What was handed in this round: by user name, what its owner thinks of it. */
   handedIn: {} as Record<string, Verdict>,
   verdicts: [] as AppraisalVerdict[],

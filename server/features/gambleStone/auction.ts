@@ -25,8 +25,8 @@ import {
   VQGambleStoneSettingTbl,
 } from "../../../client/src/tbl";
 import { dayStart } from "../../../client/src/utils/calendar";
-import { Chance } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
+import { newLuck } from "../../luck";
 import type { Answer, Player } from "../../Player";
 import { count, countSpent, deposit, requireFunction } from "../../players";
 import { hasEarnedFunction } from "../../players/functions";
@@ -67,7 +67,7 @@ const PATIENCE = 5;
 const KEPT_LINES = 20;
 
 export const yardOf = stateOf("stoneAuction", (server: GameServer) => ({
-  chance: new Chance().seed(server.settings.seed + eCmdType.ga_auction),
+  chance: newLuck(server, eCmdType.ga_auction),
   stones: [] as AuctionStone[],
 }));
 

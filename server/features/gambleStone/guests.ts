@@ -1,8 +1,9 @@
 import { FunctionOpenType } from "../../../client/message/enums";
 import type { GambleStoneGuest } from "../../../client/message/vq/gambleStone";
 import { dayStart } from "../../../client/src/utils/calendar";
-import { Chance } from "../../../engine/core";
+import type { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
+import { newLuck } from "../../luck";
 import type { Player } from "../../Player";
 import { stateOf, transientState } from "../../state";
 
@@ -10,7 +11,7 @@ import { stateOf, transientState } from "../../state";
 const SEATS_FOR_PLAYERS = 6;
 
 const crowdOf = stateOf("gambleStoneCrowd", (server: GameServer) => ({
-  chance: new Chance().seed(server.settings.seed + FunctionOpenType.GambleStone),
+  chance: newLuck(server, FunctionOpenType.GambleStone),
   /** The day for which the regulars are chosen, and their user names. */
   day: 0,
   regulars: [] as string[],

@@ -31,8 +31,8 @@ import {
   VQGambleStoneTbl,
 } from "../../../client/src/tbl";
 import { dayStart } from "../../../client/src/utils/calendar";
-import { Chance } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
+import { newLuck } from "../../luck";
 import type { Player } from "../../Player";
 import { count, grant, pay, requireFunction } from "../../players";
 import { hasEarnedFunction } from "../../players/functions";
@@ -65,7 +65,7 @@ interface Inside {
 }
 
 const hallOf = stateOf("gambleStoneHall", (server: GameServer) => ({
-  chance: new Chance().seed(server.settings.seed + eCmdType.gambleStone1),
+  chance: newLuck(server, eCmdType.gambleStone1),
   /** Raised by each turn, so that an alarm set before it knows that it is late. */
   turn: 0,
   /** As everybody may see it. */

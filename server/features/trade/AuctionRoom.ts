@@ -10,8 +10,8 @@ import {
   VQAuctionCompanyTbl,
 } from "../../../client/src/tbl";
 import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
-import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
+import { newLuck } from "../../luck";
 import type { Answer, Player } from "../../Player";
 import { countSpent, deltaOf, deposit, residentsFor } from "../../players";
 import { stateOf, transientState } from "../../state";
@@ -27,11 +27,11 @@ const STOCK_SECONDS = SECONDS_PER_HOUR;
 const BOUGHT_BY_HOUSE_MAIL = 3405;
 const WON_NOTICE = 3400;
 
-const houseOf = stateOf("auctionHouse", ({ settings }: GameServer) => ({
+const houseOf = stateOf("auctionHouse", (server: GameServer) => ({
   lots: [] as Lot[],
   opened: 0,
   stockedAt: 0,
-  chance: new Chance().seed(settings.seed),
+  chance: newLuck(server),
   /** How often each collectible has gone unsold since it last changed hands. */
   failures: new Map<Goods["id"], number>(),
 }));

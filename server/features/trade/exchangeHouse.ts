@@ -9,8 +9,8 @@ import {
   VQItemTbl,
 } from "../../../client/src/tbl";
 import { dayStart } from "../../../client/src/utils/calendar";
-import { Chance } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
+import { newLuck } from "../../luck";
 import type { Answer, Player } from "../../Player";
 import { book, countSpent, deltaOf, deposit, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
@@ -37,12 +37,12 @@ const SHOPPERS = { soonest: 1200, latest: 2400, chance: 0.2, most: 3 };
  */
 const SPENT_ON_ONE = 150;
 
-const houseOf = stateOf("exchangeHouse", ({ settings, now }: GameServer) => ({
-  chance: new Chance().seed(settings.seed),
+const houseOf = stateOf("exchangeHouse", (server: GameServer) => ({
+  chance: newLuck(server),
   /** By item. */
   markets: new Map<number, Market>(),
   /** When the residents look round next. */
-  shopsAt: now,
+  shopsAt: server.now,
 }));
 
 const salesOf = playerState("exchangeSales", () => ({ day: 0, toResidents: 0 }));

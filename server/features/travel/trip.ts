@@ -14,7 +14,7 @@ import {
   TravelPropTbl,
   TravelWeekrewardTbl,
 } from "../../../client/src/tbl";
-import { Chance } from "../../../engine/core";
+import { newLuck } from "../../luck";
 import type { Player } from "../../Player";
 import { count, grant, pay } from "../../players";
 import { Refused, refuse } from "../../refuse";
@@ -30,7 +30,7 @@ const LEFT_MAIL = 4503;
 export const tripOf = playerState("travel", ({ server, id }) => ({
   nextId: 1,
   done: [] as number[],
-  chance: new Chance().seed(server.settings.seed + id),
+  chance: newLuck(server, id),
 }));
 
 export const travelOf = (player: Player): TravelData => player.data.travelData;
