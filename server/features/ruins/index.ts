@@ -12,11 +12,12 @@ import {
 import type { unionSLGEvent } from "../../../client/message/vq/unionWorld";
 import {
   hasRoom,
-  isLootable,
   isRuin,
   ownerReward,
   setting,
   starRow,
+  whyNoLoot,
+  whyNoMinding,
 } from "../../../client/src/module/VQGuildRuinHunt/rules";
 import { GuildActivity } from "../../../client/src/module/VQGuildWorld/rules/activities";
 import {
@@ -36,7 +37,7 @@ import {
 } from "../../guilds";
 import { count, drawByWeights, grant, hasEarnedFunction } from "../../players";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { postCard } from "../chat/lines";
@@ -190,8 +191,7 @@ const reward: CommandHandler<eCmdType.unionRuinReward> = (player, [kind], [guid]
   } else {
     if (isOwner) refuse("自己的遗迹自己搬");
     if (!isGathering(guild, event) && !event.isOver) refuse(Refused.ConditionUnmet);
-    if (held.assists >= setting("help_number")) refuse("今日协助次数已达上限");
-    if (event.byHelpName) refuse("该遗迹已协助");
+    refuseIf(whyNoMinding(event, held.assists));
     held.assists++;
     event.byHelpName = player.username;
     count(player, ServerCounter.GuildHelps);
@@ -210,10 +210,7 @@ const steal: CommandHandler<eCmdType.unionRuinSteal> = (player, _, [guildId, gui
   if (guild === own) refuse("自己人的东西不拿");
   const event = requireRuin(guild, guid);
   const held = hunterOf(player);
-  if (!isLootable(event)) refuse("有人看着呢");
-  if (event.yijilueduo.includes(player.username)) refuse("你已经拿过一块了");
-  if (!hasRoom(event)) refuse("再拿墙就站不住了");
-  if (held.loots >= setting("loot_number")) refuse("今天手里拿满了");
+  refuseIf(whyNoLoot(event, player.username, held.loots));
   held.loots++;
   event.yijilueduo.push(player.username);
   tellEvent(guild, event);

@@ -23,7 +23,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { type Army, type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { hasRoom, isLootable, isRuin, setting } from "./rules";
+import { hasRoom, isLootable, isRuin, setting, whyNoMinding } from "./rules";
 
 const { gohome, yijicaiji } = unionSLGState;
 /** After it the server has ended what is over. */
@@ -131,10 +131,10 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     });
   }
 
-  assist({ guid, byHelpName }: MapEvent): void {
-    if (this.yijiXiezhuNum >= setting("help_number"))
-      return FloatEffect.upItems("今日协助次数已达上限");
-    if (byHelpName) return FloatEffect.upItems("该遗迹已协助");
+  assist(ruin: MapEvent): void {
+    const { guid } = ruin;
+    const reason = whyNoMinding(ruin, this.yijiXiezhuNum);
+    if (reason) return FloatEffect.upItems(reason);
     ask(this, eCmdType.unionRuinReward, {
       value: [RuinClaim.Assistant],
       strvalue: [guid],

@@ -5,7 +5,7 @@ import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { doneAt } from "../VQGuildWorld/rules/targets";
 import { RuinTip } from "./RuinTip";
-import { shareRuin, whyUnshared } from "./shareRuin";
+import { offerShare } from "./shareRuin";
 
 /** The player's own ruin, while his team is out for it. */
 export class VQGuildRuinHuntTip3 extends RuinTip<UI_VQGuildRuinHuntTip3> {
@@ -13,7 +13,7 @@ export class VQGuildRuinHuntTip3 extends RuinTip<UI_VQGuildRuinHuntTip3> {
 
   override onAwake(): void {
     super.onAwake();
-    this.ui.m_btn_share.onClick(this, () => shareRuin(this.evtData));
+    offerShare(this, this.ui.m_btn_share, () => this.evtData);
   }
 
   override onEnable(args: TipArgs): void {
@@ -23,7 +23,6 @@ export class VQGuildRuinHuntTip3 extends RuinTip<UI_VQGuildRuinHuntTip3> {
 
   protected override redraw(): void {
     super.redraw();
-    if (this.evtData) this.ui.m_btn_share.grayed = whyUnshared(this.evtData) !== "";
     const army = VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(this.evtData?.guid ?? "");
     if (army) this.ui.m_time.until(doneAt(army), { onEnd: () => this.close() });
   }

@@ -2,12 +2,12 @@ import { timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { UI_VQGuildRuinHuntTip4 } from "../../../res/ui/VQGuildRuinHunt";
 import { DC } from "../../manager/DataCenter";
+import { offer } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
 import { RuinTip } from "./RuinTip";
-import { setting } from "./rules";
+import { setting, whyNoLoot, whyNoMinding } from "./rules";
 import { VQGuildRuinHuntMgr } from "./VQGuildRuinHuntMgr";
 
 enum Page {
@@ -27,17 +27,17 @@ export class VQGuildRuinHuntTip4 extends RuinTip<UI_VQGuildRuinHuntTip4> {
     return (isOwnMap ? this.ruin?.help_reward : this.ruin?.loot_reward) ?? [];
   }
 
-  /** Others have taken all that may be taken. */
-  private get isBare(): boolean {
-    return (this.evtData?.yijilueduo.length ?? 0) >= setting("ruins_loot");
-  }
-
   override onAwake(): void {
     super.onAwake();
     const { ui } = this;
-    ui.m_btn_help.onClick(this, this.onXiezhu);
-    ui.m_btn_take.onClick(this, this.onTake);
-    ui.m_btn_share.onClick(this, this.onShare);
+    const { ins } = VQGuildRuinHuntMgr;
+    const whyNoHelp = () => this.evtData && whyNoMinding(this.evtData, ins.yijiXiezhuNum);
+    offer(this, ui.m_btn_help, whyNoHelp, this.onXiezhu);
+    const { username } = DC.selfVo;
+    const whyNoTake = () => this.evtData && whyNoLoot(this.evtData, username, ins.yijiLootNum);
+    offer(this, ui.m_btn_take, whyNoTake, this.onTake);
+    const whyNoShare = () => (ins.shareWait > 0 ? "刚喊过人，歇会儿再喊" : "");
+    offer(this, ui.m_btn_share, whyNoShare, this.onShare);
   }
 
   override onEnable(args: TipArgs): void {
@@ -52,7 +52,6 @@ export class VQGuildRuinHuntTip4 extends RuinTip<UI_VQGuildRuinHuntTip4> {
     const { m_c3, m_btn_share } = this.ui;
     if (m_c3.selectedIndex !== SHARES) return;
     const wait = VQGuildRuinHuntMgr.ins.shareWait;
-    m_btn_share.grayed = wait > 0;
     m_btn_share.title = wait <= 0 ? "分享" : `分享(${Math.ceil(wait)}秒)`;
   }
 
@@ -61,19 +60,11 @@ export class VQGuildRuinHuntTip4 extends RuinTip<UI_VQGuildRuinHuntTip4> {
   }
 
   onTake(): void {
-    const { evtData } = this;
-    const { ins } = VQGuildRuinHuntMgr;
-    if (!evtData) return;
-    if (!evtData.isOver) return FloatEffect.upItems("人家还在搬，等他搬完");
-    if (this.isBare) return FloatEffect.upItems("再拿墙就站不住了");
-    if (setting("loot_number") - ins.yijiLootNum <= 0) return FloatEffect.upItems("今天手里拿满了");
-    ins.steal(evtData.guid);
+    if (this.evtData) VQGuildRuinHuntMgr.ins.steal(this.evtData.guid);
   }
 
   private onShare(): void {
-    const { ins } = VQGuildRuinHuntMgr;
-    if (ins.shareWait > 0) FloatEffect.upItems("刚喊过人，歇会儿再喊");
-    else if (this.evtData) ins.share(this.evtData.guid);
+    if (this.evtData) VQGuildRuinHuntMgr.ins.share(this.evtData.guid);
   }
 
   protected override redraw(): void {
@@ -88,7 +79,6 @@ export class VQGuildRuinHuntTip4 extends RuinTip<UI_VQGuildRuinHuntTip4> {
       ui.m_c1.selectedIndex = isTaken ? Page.Taken : Page.Take;
     }
     ui.m_lab_count.setVars({ count: `${yijilueduo.length}/${setting("ruins_loot")}` });
-    ui.m_btn_take.grayed = this.isBare;
     ui.m_c3.selectedIndex = SHARES;
     this.refreshTime();
   }

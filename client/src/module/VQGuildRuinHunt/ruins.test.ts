@@ -82,13 +82,13 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
   const guild = () => guildOf(game.player)!;
   const ruin = (): unionSLGEvent => worldOf(guild()).events[guid];
   const steal = () => thief.ask(Cmd.unionRuinSteal, [], [guild().id, guid]).refusal;
-  expect(steal()).toBe("有人看着呢");
+  expect(steal()).toBe("人家还在搬，等他搬完");
   // What he reads is when the work is done, and not when his team arrives.
   ins.goTo(guid);
   const { ui } = await opened(UINameConst.VQGuildRuinHuntTip3);
   const [, hours, minutes, seconds] = /(\d+):(\d+):(\d+)/.exec(ui.m_time.text)!.map(Number);
   await moveClock(game.server, hours * SECONDS_PER_HOUR + minutes * 60 + seconds - 10);
-  expect(steal()).toBe("有人看着呢");
+  expect(steal()).toBe("人家还在搬，等他搬完");
   await moveClock(game.server, 20);
   ins.goTo(guid);
   await until("墙还立着，一样没少");

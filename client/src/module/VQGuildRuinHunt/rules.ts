@@ -25,6 +25,21 @@ export const isLootable = ({ isShow, isOver, getReward, byHelpName }: Ruin): boo
 export const hasRoom = (ruin: Ruin): boolean =>
   isLootable(ruin) && ruin.yijilueduo.length < setting("ruins_loot");
 
+/** `loots`: how often he has taken something today. */
+export function whyNoLoot(ruin: Ruin, username: string, loots: number): string {
+  if (!ruin.isOver) return "人家还在搬，等他搬完";
+  if (!isLootable(ruin)) return "有人看着呢";
+  if (ruin.yijilueduo.includes(username)) return "你已经拿过一块了";
+  if (!hasRoom(ruin)) return "再拿墙就站不住了";
+  return loots >= setting("loot_number") ? "今天手里拿满了" : "";
+}
+
+/** `assists`: how often he has minded a mate's today. */
+export function whyNoMinding({ byHelpName }: Pick<Ruin, "byHelpName">, assists: number): string {
+  if (assists >= setting("help_number")) return "今日协助次数已达上限";
+  return byHelpName ? "该遗迹已协助" : "";
+}
+
 /** Each looter has taken his part, but of everything something stays. */
 export function ownerReward(row: VQGuildRuinHuntEventTbl, looters: number): ItemPair[] {
   const taken = new Map(row.loot_reward.map(([key, count]) => [key, count * looters]));

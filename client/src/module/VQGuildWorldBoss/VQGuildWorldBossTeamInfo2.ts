@@ -1,10 +1,9 @@
 import { UI_VQGuildWorldBossTeamInfo2 } from "../../../res/ui/VQGuildWorldBoss";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { monsterOf } from "../VQGuildWorld/rules/targets";
@@ -30,10 +29,11 @@ export class VQGuildWorldBossTeamInfo2 extends FUIBase<UI_VQGuildWorldBossTeamIn
     const { ui } = this;
     ui.m_tab0.onClick(this, () => this.onTab(0));
     ui.m_tab1.onClick(this, () => this.onTab(1));
-    ui.m_btn_goto.onClick(this, this.onGoto);
-    ui.m_btn_goto2.onClick(this, this.onGoto);
-    ui.m_btn_mass.onClick(this, this.onMass);
-    ui.m_btn_share.onClick(this, this.onShare);
+    const whyNot = () => VQGuildSLGDataMgr.ins.whyNoAction(this.args[1], this.args[2]);
+    for (const button of [ui.m_btn_goto, ui.m_btn_goto2]) offer(this, button, whyNot, this.onGoto);
+    offer(this, ui.m_btn_mass, whyNot, this.onMass);
+    const whyNoShare = () => (this.args[2]?.isDie ? "怪物已死亡" : "");
+    offer(this, ui.m_btn_share, whyNoShare, this.onShare);
   }
 
   override onEnable(args: TipArgs): void {
@@ -63,13 +63,11 @@ export class VQGuildWorldBossTeamInfo2 extends FUIBase<UI_VQGuildWorldBossTeamIn
 
   onShare(): void {
     const [, cell, event] = this.args;
-    if (event?.isDie) return FloatEffect.upItems("怪物已死亡");
     shareEvent(event, cell);
   }
 
   onGoto(): void {
     const [, cell] = this.args;
-    if (!VQGuildSLGDataMgr.ins.checkAction(...this.args)) return;
     SLGArmyMgr.ins.sendUnionSLGDispatchRequire(cell.key);
     this.close();
   }

@@ -88,9 +88,8 @@ export class SLGArmyMgr implements GuildWorldPart {
 
   sendUnionMoveCampsiteRequire(campIndex: number): void {
     if (!this.map.checkCurGuildIsSelfGuild()) return;
-    const { username } = DC.selfVo;
-    if (this.map.checkHasSLGUserData(username)) return FloatEffect.upItems("有派遣在进行中");
-    if (this.checkHasMirageCar(username)) return FloatEffect.upItems("蜃楼在进行中");
+    const reason = this.whyNoMove();
+    if (reason) return FloatEffect.upItems(reason);
     ask(this, eCmdType.unionMoveCampsite, { value: [campIndex] });
   }
 
@@ -143,6 +142,13 @@ export class SLGArmyMgr implements GuildWorldPart {
       ({ type, cfgid }) =>
         type === unionSLGType.monster && VQGuildWorldMonsterTbl.getCfg(cfgid)?.type === kind,
     );
+  }
+
+  /** Why he cannot pitch his tent elsewhere now; empty if he can. */
+  whyNoMove(): string {
+    const { username } = DC.selfVo;
+    if (this.map.checkHasSLGUserData(username)) return "有派遣在进行中";
+    return this.checkHasMirageCar(username) ? "蜃楼在进行中" : "";
   }
 
   // The map.

@@ -370,12 +370,12 @@ export class VQGuildSLGDataMgr {
     slgGridData: SLGGridData | undefined,
     evtData: MapEvent | undefined,
   ): boolean {
-    const refusal = this.refusalOf(slgGridData, evtData);
-    if (refusal) FloatEffect.upItems(refusal);
-    return !refusal;
+    const reason = this.whyNoAction(slgGridData, evtData);
+    if (reason) FloatEffect.upItems(reason);
+    return !reason;
   }
 
-  private refusalOf(cell: SLGGridData | undefined, event: MapEvent | undefined): string {
+  whyNoAction(cell: SLGGridData | undefined, event: MapEvent | undefined): string {
     if (!this.checkCurGuildIsSelfGuild()) return "先回自己的探宝团";
     if (!cell?.key || !event) return "当前位置没有事件";
     if (event.isDie) return "怪物已死亡";

@@ -1,5 +1,6 @@
 import { type DisplayNode, timer, type UIObject, type UIText } from "../../../../../engine";
 import { FakeSLGMsgHandleTypeEm } from "../../../../message/enums";
+import type { Reason } from "../../../../message/reason";
 import type { RewardList } from "../../../../res/ui/VQCommon/RewardList";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -146,8 +147,8 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     if (this.evtData) showSpoils(list, this.evtData);
   }
 
-  /** Whether the player may act there now; he is told why not. */
-  protected mayAct(): boolean {
-    return VQGuildSLGDataMgr.ins.checkAction(this.mapGridData, this.slgGridData, this.evtData);
+  /** Why the player cannot act there now. */
+  protected whyNoAction(): Reason {
+    return VQGuildSLGDataMgr.ins.whyNoAction(this.slgGridData, this.evtData);
   }
 }

@@ -1,6 +1,6 @@
 import type { UIObject } from "../../../../../engine";
 import { unionSLGType } from "../../../../message/enums";
-import type { FUIBase } from "../../../manager/FGUI";
+import { type FUIBase, offer } from "../../../manager/FGUI";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { CellTip, type TipUI } from "./CellTip";
@@ -15,12 +15,12 @@ export abstract class RadarTip<UI extends RadarUI & FUIBase["ui"]> extends CellT
   override onAwake(): void {
     super.onAwake();
     for (const button of [this.ui.m_btn_search1, this.ui.m_btn_search2])
-      button.onClick(this, this.onSearch);
+      offer(this, button, this.whyNoAction, this.onSearch);
   }
 
   onSearch(): void {
     const { slgGridData, evtData } = this;
-    if (!slgGridData || !this.mayAct()) return;
+    if (!slgGridData) return;
     const setsOut = SLGArmyMgr.ins.sendUnionSLGRadarDispatchRequire(slgGridData.key);
     if (setsOut && evtData?.type !== unionSLGType.heishi) FloatEffect.upItems("前往目的地");
   }

@@ -2,7 +2,7 @@ import { FakeSLGGridTypeEm } from "../../../../message/enums";
 import { UI_VQGuildWorldTip1 } from "../../../../res/ui/VQGuildWorld";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase } from "../../../manager/FGUI";
+import { FUIBase, offer } from "../../../manager/FGUI";
 import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
@@ -20,7 +20,12 @@ export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_img_mask.onClick(this, this.onClosePanel);
-    ui.m_btn_move.onClick(this, () => SLGArmyMgr.ins.sendUnionMoveCampsiteRequire(this.point));
+    offer(
+      this,
+      ui.m_btn_move,
+      () => SLGArmyMgr.ins.whyNoMove(),
+      () => SLGArmyMgr.ins.sendUnionMoveCampsiteRequire(this.point),
+    );
     ui.m_btn_look.onClick(this, () => OtherPlayerMgr.ins.getOtherInfo(this.owner));
   }
 

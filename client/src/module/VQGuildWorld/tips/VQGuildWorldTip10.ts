@@ -1,6 +1,6 @@
 import { UI_VQGuildWorldTip10 } from "../../../../res/ui/VQGuildWorld";
+import { offer } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
@@ -18,17 +18,16 @@ export class VQGuildWorldTip10 extends FullTip<UI_VQGuildWorldTip10> {
   override onAwake(): void {
     super.onAwake();
     for (const button of [this.ui.m_btn_goto, this.ui.m_btn_goto2])
-      button.onClick(this, this.onGoto);
-    this.ui.m_btn_share.onClick(this, this.onShare);
+      offer(this, button, this.whyNoAction, this.onGoto);
+    offer(this, this.ui.m_btn_share, () => (this.evtData?.isDie ? "怪物已死亡" : ""), this.onShare);
   }
 
   onShare(): void {
-    if (this.evtData?.isDie) return FloatEffect.upItems("怪物已死亡");
     shareEvent(this.evtData, this.slgGridData);
   }
 
   onGoto(): void {
-    if (!this.slgGridData || !this.mayAct()) return;
+    if (!this.slgGridData) return;
     SLGArmyMgr.ins.sendUnionSLGDispatchRequire(this.slgGridData.key);
     this.close();
   }

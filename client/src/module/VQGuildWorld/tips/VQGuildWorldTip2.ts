@@ -1,5 +1,5 @@
 import { UI_VQGuildWorldTip2 } from "../../../../res/ui/VQGuildWorld";
-import { FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, offer, UINameConst } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
@@ -17,17 +17,17 @@ export class VQGuildWorldTip2 extends CellTip<UI_VQGuildWorldTip2> {
   override onAwake(): void {
     super.onAwake();
     const { ui } = this;
-    for (const button of [ui.m_btn_attck, ui.m_btn_attck2]) button.onClick(this, this.onAttck);
-    for (const button of [ui.m_btn_mass, ui.m_btn_mass2]) button.onClick(this, this.onMass);
+    for (const button of [ui.m_btn_attck, ui.m_btn_attck2])
+      offer(this, button, this.whyNoAction, this.onAttck);
+    for (const button of [ui.m_btn_mass, ui.m_btn_mass2])
+      offer(this, button, this.whyNoAction, this.onMass);
   }
 
   onAttck(): void {
-    if (this.slgGridData && this.mayAct())
-      SLGArmyMgr.ins.sendUnionSLGDispatchRequire(this.slgGridData.key);
+    if (this.slgGridData) SLGArmyMgr.ins.sendUnionSLGDispatchRequire(this.slgGridData.key);
   }
 
   onMass(): void {
-    if (!this.mayAct()) return;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamCreate, {
       args: [this.mapGridData, this.slgGridData, this.evtData],
       isCloseOther: false,

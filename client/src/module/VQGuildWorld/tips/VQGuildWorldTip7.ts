@@ -1,5 +1,5 @@
 import { UI_VQGuildWorldTip7 } from "../../../../res/ui/VQGuildWorld";
-import { FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, offer, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { VQGuildWorldBossSettingTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
@@ -29,7 +29,7 @@ export class VQGuildWorldTip7 extends CellTip<UI_VQGuildWorldTip7> {
 
   override onAwake(): void {
     super.onAwake();
-    this.ui.m_btn_mass.onClick(this, this.onMass);
+    offer(this, this.ui.m_btn_mass, this.whyNoAction, this.onMass);
     this.ui.m_list_type.onClickItem(this, (cell) =>
       this.selectTypeIndex(this.ui.m_list_type.cells.indexOf(cell)),
     );
@@ -50,7 +50,6 @@ export class VQGuildWorldTip7 extends CellTip<UI_VQGuildWorldTip7> {
   }
 
   onMass(): void {
-    if (!this.mayAct()) return;
     const { mapGridData, slgGridData, evtData } = this;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamCreate, {
       args: [mapGridData, slgGridData, evtData, VQGuildWorldTip7.proType[this.selected]],

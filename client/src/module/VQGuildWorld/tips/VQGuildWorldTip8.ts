@@ -1,5 +1,6 @@
 import { UI_VQGuildWorldTip8 } from "../../../../res/ui/VQGuildWorld";
 import { DC } from "../../../manager/DataCenter";
+import { offer } from "../../../manager/FGUI";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { CellTip } from "./CellTip";
 import { shareEvent } from "./shareEvent";
@@ -19,12 +20,12 @@ export class VQGuildWorldTip8 extends CellTip<UI_VQGuildWorldTip8> {
 
   override onAwake(): void {
     super.onAwake();
-    this.ui.m_btn_search.onClick(this, this.onSearch);
+    offer(this, this.ui.m_btn_search, this.whyNoAction, this.onSearch);
     this.ui.m_btn_share.onClick(this, () => shareEvent(this.evtData, this.slgGridData));
   }
 
   onSearch(): void {
-    if (!this.slgGridData || !this.mayAct()) return;
+    if (!this.slgGridData) return;
     SLGArmyMgr.ins.sendUnionSLGDispatchRequire(this.slgGridData.key);
     this.close();
   }

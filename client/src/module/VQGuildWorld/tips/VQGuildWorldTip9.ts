@@ -1,5 +1,6 @@
 import { UI_VQGuildWorldTip9 } from "../../../../res/ui/VQGuildWorld";
 import { DC } from "../../../manager/DataCenter";
+import { offer } from "../../../manager/FGUI";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { FullTip } from "./FullTip";
 import { isJustShared, shareEvent } from "./shareEvent";
@@ -11,7 +12,7 @@ export class VQGuildWorldTip9 extends FullTip<UI_VQGuildWorldTip9> {
 
   override onAwake(): void {
     super.onAwake();
-    this.ui.m_btn_search.onClick(this, this.onSearch);
+    offer(this, this.ui.m_btn_search, this.whyNoAction, this.onSearch);
     this.ui.m_btn_share.onClick(this, this.onShare);
   }
 
@@ -21,7 +22,7 @@ export class VQGuildWorldTip9 extends FullTip<UI_VQGuildWorldTip9> {
 
   onSearch(): void {
     const { slgGridData, evtData } = this;
-    if (!slgGridData || !evtData || !this.mayAct()) return;
+    if (!slgGridData || !evtData) return;
     SLGArmyMgr.ins.sendUnionSLGDispatchRequire(slgGridData.key);
     if (evtData.xiezhuName === DC.selfVo.username && !isJustShared(evtData)) this.onShare();
     this.close();
