@@ -22,6 +22,7 @@ import {
   note,
   pageSheet,
   paragraph,
+  priceButton,
   reddot,
   rewardList,
   roundButton,
@@ -51,7 +52,7 @@ const WantedItem = component(
       m_name: heading("", { centerX: 0, top: 254, maxWidth: 250, fontSize: 32 }),
       m_power: note("战力 {power}", { centerX: 0, top: 302, fontSize: 30 }).shownOn("m_c2", 0, 1),
       m_tap: group({ x: 0, y: 0, width: 300, height: 340, opaque: true }, {}),
-      m_btn_fight: button("挑战", { size: "row", centerX: 0, top: 348 }).shownOn("m_c2", 0, 1),
+      m_btn_fight: priceButton("挑战", { size: "row", centerX: 0, top: 348 }).shownOn("m_c2", 0, 1),
       m_stamp: stamp("已擒获", { centerX: 0, top: 302, touchable: false }).shownOn("m_c2", 2),
       /** Sure to be won, then ever harder. */
       m_c1: controller(4),

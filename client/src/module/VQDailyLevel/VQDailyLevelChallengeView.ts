@@ -98,6 +98,10 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
     const max = VQDailyLevelSettingTbl.getMaxCount(setting);
     const now = max - (this._info?.dayCount ?? 0);
     const color = now >= 1 ? GREEN : RED;
+    const isLocked = entry?.state === DailyLevelState.Locked;
+    // Grey they still tell what brings more.
+    ui.m_sweepBtn.grayed = now < 1;
+    ui.m_challengeBtn.grayed = isLocked || now < 1;
     ui.m_lab_count.text = `今日剩余：[color=${color}]${now}[/color]/${max}`;
   }
 
@@ -180,7 +184,6 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
     const { ui } = this;
     const { state, cfg, last } = entry;
     ui.m_state.selectedIndex = state;
-    ui.m_challengeBtn.grayed = state === DailyLevelState.Locked;
     const dot = dailyLevelDots[this.tabOf(this._type)];
     VQReddotManager.ins.bindReddot(ui.m_sweepBtn.m_red, dot);
     const isFirst = state === DailyLevelState.Challenge;

@@ -1,11 +1,12 @@
 import type { MonsterRewardExploreMapInfo } from "../../../message/game/MonsterRewardMsg";
 import { eRankType } from "../../../message/enums";
+import type { Reason } from "../../../message/reason";
 import { UI_VQDailyWantedView, type WantedItem } from "../../../res/ui/VQDailyWanted";
 import { enter, motions } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQDailyWantedTbl, VQMonsterRewardDialogTbl, VQPlayerLevelTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { PowerTextChangePropEm, setPowerText } from "../../utils/VQViewUtils";
@@ -48,6 +49,7 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
   protected override readonly follows = [
     EventName.VQ_MONSTER_REWARD_UPDATE,
     EventName.VQ_COMBAT_POWER_CHANGED,
+    EventName.STOCK_CHANGED,
   ];
 
   /** The row of the boss on the large poster. */
@@ -95,8 +97,13 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     cell.m_c1.selectedIndex = this.getStyleByPower(row.killPower, need);
     cell.m_c2.selectedIndex = isDone ? Hunt.Done : canBeSkipped ? Hunt.Skip : Hunt.Fight;
     cell.m_btn_fight.title = canBeSkipped ? "擒获" : "挑战";
-    cell.m_btn_fight.grayed = titleLackingFor(row) !== undefined;
-    cell.m_btn_fight.setClick(() => this.onFightMonster(row.id, canBeSkipped));
+    cell.m_btn_fight.show(costOf(row).at(0));
+    offer(
+      this,
+      cell.m_btn_fight,
+      () => whyNoHunt(row),
+      () => this.onFightMonster(row.id, canBeSkipped),
+    );
     cell.m_tap.setClick(() => this.onBossOrMonsterClick(row.id));
   }
 
@@ -109,9 +116,9 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
   /** Of the row that is fought, the boss unless told. */
   checkItemEnough(id = this.bossId): boolean {
     const row = VQDailyWantedTbl.getCfg(id);
-    const isEnough = !row || costOf(row).every(([key, need]) => DC.getItemCostNum(key) >= need);
-    if (!isEnough) FloatEffect.upItems("消耗道具不足");
-    return isEnough;
+    const reason = row && whyNoPaper(row);
+    if (reason) FloatEffect.upItems(reason);
+    return !reason;
   }
 
   onFightMonster(id: number, skip: boolean): void {
@@ -120,18 +127,24 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     if (skip) return VQDailyWantedMgr.ins.skipMonster(id);
     if (VQServerCombatMgr2.ins.isBackFighting)
       return FloatEffect.upItems("当前正在后台战斗中，无法进行战斗！");
-    const title = titleLackingFor(row);
-    if (title !== undefined) return FloatEffect.upItems(`头衔达到${title}后可以揭这张悬赏`);
     VQBeStrongCtr.openBeStrongWarn(needFightOf(row) ?? 0, () => this.gogogoFight(id));
   }
 
   onFightClick(): void {
     const { land } = this;
-    if (!land) return FloatEffect.upItems("还没有人贴悬赏");
+    if (!land) return;
     if (isRewardDue(land)) return VQDailyWantedMgr.ins.takeBossReward(land.geoId);
-    if (land.takenBossReward) return FloatEffect.upItems("这里的悬赏都揭完了，明早再贴新的");
     const next = nextBounty(land);
     if (next) this.onFightMonster(next.id, canSkip(next, DC.selfVo));
+  }
+
+  private whyNoFight(): Reason {
+    const { land } = this;
+    if (!land) return "还没有人贴悬赏";
+    if (isRewardDue(land)) return undefined;
+    if (land.takenBossReward) return "这里的悬赏都揭完了，明早再贴新的";
+    const next = nextBounty(land);
+    return next && whyNoHunt(next);
   }
 
   /** 0 is the boss. */
@@ -154,7 +167,7 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     ui.makeFullScreen();
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_rules.onClick(this, () => showRules(RULES));
-    ui.m_btn_fight.onClick(this, this.onFightClick);
+    offer(this, ui.m_btn_fight, this.whyNoFight, this.onFightClick);
     ui.m_boss.setClick(() => this.onBossOrMonsterClick(0));
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_rank.onClick(this, this.onClickRankCB);
@@ -199,7 +212,6 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     m_btn_fight.title = due ? "领取赏格" : land.takenBossReward ? "已揭完" : challenge;
     const next = nextBounty(land);
     const title = next && titleLackingFor(next);
-    m_btn_fight.grayed = !due && (land.takenBossReward || title !== undefined);
     m_btn_fight.m_red.visible = due;
     m_progress.text = due
       ? isLastGroup(land)
@@ -219,7 +231,6 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     ui.m_words.text = "板子空着，只有几颗图钉。等你走到下一处，就有人来贴了。";
     ui.m_list_monster.numItems = 0;
     ui.m_boss.visible = false;
-    ui.m_btn_fight.grayed = true;
   }
 
   /** Nothing hangs in the land any more, or only another one calls. */
@@ -254,6 +265,14 @@ function nextBounty(land: MonsterRewardExploreMapInfo): VQDailyWantedTbl | undef
 function titleLackingFor({ playerLevel }: VQDailyWantedTbl): string | undefined {
   if (DC.selfVo.cLv >= playerLevel) return undefined;
   return VQPlayerLevelTbl.getCfg(playerLevel)?.lv_name ?? "";
+}
+
+const whyNoPaper = (row: VQDailyWantedTbl): string =>
+  costOf(row).every(([key, need]) => DC.getItemCostNum(key) >= need) ? "" : "消耗道具不足";
+
+function whyNoHunt(row: VQDailyWantedTbl): string {
+  const title = titleLackingFor(row);
+  return title === undefined ? whyNoPaper(row) : `头衔达到${title}后可以揭这张悬赏`;
 }
 
 /** A land whose reward waits, else the newest with something within reach, else the first that is not finished. */
