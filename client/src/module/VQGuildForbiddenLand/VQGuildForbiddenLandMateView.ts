@@ -1,7 +1,7 @@
 import { UI_VQGuildForbiddenLandMateView } from "../../../res/ui/VQGuildForbiddenLand";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { opensCard } from "../VQOtherPlayer/playerHead";
@@ -40,8 +40,9 @@ export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLan
       cell.m_name.text = mate.nickname;
       cell.m_power.setVars({ power: StringUtils.convertNum(mate.power) });
       cell.m_state.selectedIndex = Number(isIn);
-      for (const button of [cell.m_btn_add, cell.m_btn_remove])
-        button.setClick(() => this.lock.take(mate.username) && land.choose(mate, isIn));
+      const choose = () => this.lock.take(mate.username) && land.choose(mate, isIn);
+      cell.m_btn_remove.setClick(choose);
+      offer(this, cell.m_btn_add, () => (land.isTeamReady ? "队伍已满" : undefined), choose);
     });
   }
 }

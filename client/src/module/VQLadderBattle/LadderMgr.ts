@@ -104,6 +104,11 @@ export class LadderMgr {
     });
   }
 
+  whyNoMatch(): string | undefined {
+    if (this.matchesLeft > 0) return undefined;
+    return this.whyNoPurchase() ?? "今日次数不足，请购买次数";
+  }
+
   whyNoPurchase(): string | undefined {
     return matchPrice(DC.selfVo.tiantiData) === undefined ? "今日购买次数已用完" : undefined;
   }

@@ -43,7 +43,7 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
     const windows = FGUIManager.ins;
     const showAni = enumWindowAniType.Scale;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_match.onClick(this, this.onMatchClick);
+    offer(this, ui.m_btn_match, () => LadderMgr.inst.whyNoMatch(), this.onMatchClick);
     ui.m_btn_first.onClick(this, this.onFirstRewardClick);
     offer(this, ui.m_btn_buy, () => LadderMgr.inst.whyNoPurchase(), this.onBuyClick);
     ui.m_btn_reward.onClick(this, () =>
@@ -145,10 +145,6 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
   onMatchClick(): void {
     if (this.isMatching) return;
     E.ins.event(EventName.VQ_CLICK_LADDER_MATCH_BTN);
-    if (LadderMgr.inst.matchesLeft === 0) {
-      const canBuy = matchPrice(DC.selfVo.tiantiData) !== undefined;
-      return FloatEffect.upItems(canBuy ? "今日次数不足，请购买次数" : "今日购买次数已用完");
-    }
     const { ui } = this;
     ui.m_state.selectedPage = "searching";
     ui.m_words.text = "正往上喊人……";
