@@ -34,7 +34,7 @@ const inYard = (hours: number, then = async () => {}) =>
 
 const betting = (then: () => Promise<unknown>) =>
   inYard(9, async () => {
-    tapText("去押注");
+    tapText("去猜一猜");
     await play(900);
     const view = await until(() =>
       FGUIManager.ins.getActivePanel(UINameConst.VQNTreasureBetMainView.uiName),
@@ -50,14 +50,14 @@ export const VQNTreasureDiscoveredViewKey = inYard(0, async () => {
 });
 export const VQNTreasureBetView = betting(async () => {});
 export const VQNTreasureBetMainView = betting(async () => {
-  tapText("押了");
+  tapText("就它了");
   await play(1500);
 });
 export const VQNTreasureBetListView = betting(async () => {
-  tapText("押了");
+  tapText("就它了");
   await play(600);
   FGUIManager.ins.closePanel(UINameConst.VQNTreasureBetMainView.uiName);
-  tapText("我押的");
+  tapText("我猜的");
   await play(1200);
 });
 /** The evening after: the places are known, and what has won waits. */
@@ -71,6 +71,6 @@ export const treasuresOver = inYard(9, async () => {
   await moveServerClock(4 * HOUR);
   mgr.refresh();
   await until("评完了");
-  tapText("我押的");
+  tapText("我猜的");
   await play(1200);
 });

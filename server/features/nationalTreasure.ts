@@ -133,10 +133,10 @@ const nt_bet: CommandHandler<eCmdType.nt_bet> = (player, [stake], [ntId]) => {
   const find = findOf(server, ntId);
   const terms = termsOf(treasureOf(find));
   if (contest.stage !== NTStage.Contest || server.now >= contest.sT + terms.bettingtime)
-    refuse("押注已经截止了");
+    refuse("已经截止了");
   const held = ownOf(player).stakes[ntId]?.val ?? 0;
   if (!(stake > 0) || stake % terms.bettinggold !== 0) refuse(Refused.BadRequest);
-  if (held + stake > terms.bettingmaxgold) refuse(`这一件最多押${terms.bettingmaxgold}枚`);
+  if (held + stake > terms.bettingmaxgold) refuse(`这一件最多放${terms.bettingmaxgold}枚`);
   const inv = pay(player, [[BET_COIN, stake]]);
   if (held === 0) find.num++;
   ownOf(player).stakes[ntId] = { val: held + stake, status: 0 };

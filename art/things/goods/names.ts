@@ -201,7 +201,7 @@ export const gemNames: Record<Gem, string> = {
   sapphire: "蓝宝石",
   topaz: "黄宝石",
   amethyst: "紫水晶 紫晶 钻石 钻",
-  obsidian: "黑耀石 黑曜石",
+  obsidian: "黑曜石",
   amber: "琥珀",
   moonstone: "月亮石 月光石",
 };

@@ -70,7 +70,7 @@ export const UI_VQNTreasureDiscoveredView = component(
     m_stage: plaque("", { centerX: 0, top: 190 }),
     m_time: countdown("", { on: "scene", centerX: 0, top: 306 }),
     m_btn_rules: entrance("规则", "question", 104, { right: 30, top: 200 }),
-    m_btn_list: entrance("我押的", "diary", 104, { left: 30, top: 200 }),
+    m_btn_list: entrance("我猜的", "diary", 104, { left: 30, top: 200 }),
     foot: column(
       { left: 0, right: 0, bottom: 60, gap: 20 },
       {
@@ -81,7 +81,7 @@ export const UI_VQNTreasureDiscoveredView = component(
           {
             m_btn_back: roundButton("back"),
             m_btn_find: priceButton("找一件", { width: 380, height: 150 }, { m_red: reddot() }),
-            m_btn_bet: priceButton("去押注", { kind: "blue", width: 380, height: 150 }),
+            m_btn_bet: priceButton("去猜一猜", { kind: "blue", width: 380, height: 150 }),
           },
         ),
       },

@@ -40,7 +40,7 @@ const BetEntry = component(
       ),
       /** A bet is on it. */
       m_bet: chip("", "jade").shownOn("m_c1", 1),
-      m_btn_bet: button("押它", { size: "row" }),
+      m_btn_bet: button("猜它", { size: "row" }),
       m_c1: controller(2),
     },
   ),
@@ -65,7 +65,7 @@ export const UI_VQNTreasureBetMainView = component(
         { fillX: true, grow: 1 },
         {
           m_list: list(BetEntry, { inset: -6, padding: 6, gap: 14, virtual: true }),
-          m_empty: emptyList("还没有东西可押", "初审过了，老师傅才摆上桌").with({ visible: false }),
+          m_empty: emptyList("还没有东西可猜", "初审过了，老师傅才摆上桌").with({ visible: false }),
         },
       ),
       m_count: note(""),
@@ -78,7 +78,7 @@ export const UI_VQNTreasureBetView = component(
   PACKAGE,
   "VQNTreasureBetView",
   dialogFrame(
-    { title: "押注" },
+    { title: "就猜它" },
     {
       m_name: heading(""),
       m_item: itemCell(160),
@@ -87,7 +87,7 @@ export const UI_VQNTreasureBetView = component(
       m_total: heading(""),
       foot: buttonRow({
         m_btn_cancel: button("再想想", { kind: "secondary", size: "pair" }),
-        m_btn_ok: button("押了", { size: "pair" }),
+        m_btn_ok: button("就它了", { size: "pair" }),
       }),
     },
   ),
@@ -107,7 +107,7 @@ export const UI_VQNTreasureBetRewardView = component(
   PACKAGE,
   "VQNTreasureBetRewardView",
   windowFrame(
-    { title: "押中的倍数", minHeight: 600 },
+    { title: "猜中的倍数", minHeight: 600 },
     {
       m_list: list(PlaceRow, { fillX: true, grow: 1, gap: 14, padding: 6 }),
       hint: note("名次按完整度排，四名以后的糕渣归小黄"),

@@ -35,14 +35,14 @@ export const UI_VQNTreasureBetListView = component(
   PACKAGE,
   "VQNTreasureBetListView",
   windowFrame(
-    { title: "我押的", minHeight: 900 },
+    { title: "我猜的", minHeight: 900 },
     {
       tabs: tabs("m_c1", { m_tab0: "这一场", m_tab1: "以前的" }),
       middle: stack(
         { fillX: true, grow: 1 },
         {
           m_list: list(ResultEntry, { ...countedRows, virtual: true }),
-          m_empty: emptyList("还没押过", "看准哪件，就去押哪件").with({ visible: false }),
+          m_empty: emptyList("还没猜过", "看准哪件，就去猜哪件").with({ visible: false }),
         },
       ),
       hint: note("没来得及领的，下一场开场前会寄到信里"),

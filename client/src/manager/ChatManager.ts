@@ -362,7 +362,7 @@ export class ChatManager {
     const { shipGrade } = DC.selfVo;
     if (this.isWelcome || shipGrade < (z7z8Tbl.getValueToNumber("chat_word_lv") ?? 0)) return;
     this.isWelcome = true;
-    this.sendSysChat(`欢迎${escapeMarkup(DC.getNickname())}来到古墓雾垣，祝您游戏愉快！`);
+    this.sendSysChat(`欢迎${escapeMarkup(DC.getNickname())}回到竹溪。灯给你留着。`);
   }
 
   /** Other players write these: a link is only ever looked up among the chat's own kinds. */

@@ -75,7 +75,7 @@ export function placeBet(
 ): Answer<eCmdType.teamChallengeBet>["numbers"] {
   const status = statusNow(player.server);
   const match = openMatch(status);
-  const pool = season.pools[match] ?? refuse("这一场已经封盘了");
+  const pool = season.pools[match] ?? refuse("这一场已经截止了");
   const { nodes } = transMatchData(season.rounds);
   const side = (getFinalStageNodeName(match) ?? [])
     .slice(0, 2)
@@ -85,8 +85,8 @@ export function placeBet(
   wholeNumber(coins, 1, guess_max);
   const guesser = guesserIn(season, player);
   const choice = [ChallengeBetState.Left, ChallengeBetState.Right][side];
-  if (guesser.states[match] && guesser.states[match] !== choice) refuse("已经押了另一边，不能反悔");
-  if (guesser.coins[match] + coins > guess_max) refuse(`每场最多押${guess_max}枚`);
+  if (guesser.states[match] && guesser.states[match] !== choice) refuse("已经猜了另一边，不能反悔");
+  if (guesser.coins[match] + coins > guess_max) refuse(`每场最多放${guess_max}枚`);
   player.send(pay(player, [[guess_currency, coins]]));
   if (guesser.coins[match] === 0) pool.bets[side]++;
   pool.coins[side] += coins;

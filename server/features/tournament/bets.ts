@@ -27,7 +27,7 @@ import { townsfolk, type Week } from "./week";
 const WHOLE = 10_000;
 const [WON_MAIL, LOST_MAIL, REFUND_MAIL] = [4004, 4003, 4005];
 const RESIDENT_STAKE = [5, 60] as const;
-const CLOSED = "灯已经点了，不能再押";
+const CLOSED = "灯已经点了，不能再猜";
 
 export const betsOf = playerState("tournamentBets", () => ({
   bets: [] as cBetPlayer[],
@@ -104,7 +104,7 @@ export function placeBet(
     .filter((bet) => bet.qu === qu && bet.type === kind)
     .reduce((sum, { betMoney }) => sum + betMoney, 0);
   wholeNumber(coins, 1, row.guess_max);
-  if (staked + coins > row.guess_max) refuse(`每注最多押${row.guess_max}枚`);
+  if (staked + coins > row.guess_max) refuse(`每场最多放${row.guess_max}枚`);
   player.send(pay(player, [[BET_COIN, coins]]));
   const pet = kind === BetKind.Winner ? week.towns[option] : option;
   const same = state.bets.find((bet) => bet.qu === qu && bet.type === kind && bet.pet === pet);

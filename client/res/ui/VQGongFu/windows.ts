@@ -177,7 +177,7 @@ const GuessOption = component(
       bet: stack(
         { width: 190 },
         {
-          m_btn_bet: button("押", { size: "row", width: 190 }),
+          m_btn_bet: button("猜", { size: "row", width: 190 }),
           m_right: chip("就是它", "jade").with({ visible: false }),
         },
       ),
@@ -229,16 +229,16 @@ export const UI_VQGongFuGuessView = component(
   PACKAGE,
   "VQGongFuGuessView",
   windowFrame(
-    { title: "灯押哪边", minHeight: 900 },
+    { title: "灯亮哪边", minHeight: 900 },
     {
-      m_time: countdown("{time}后点灯封盘"),
+      m_time: countdown("{time}后点灯截止"),
       m_item0: GuessItem,
       m_item1: GuessItem,
-      m_none: emptyList("今天不开盘", "周四、周五、周六，每天两盘").with({ visible: false }),
+      m_none: emptyList("今天没有可猜的", "周四、周五、周六，每天两场").with({ visible: false }),
       m_stakes: row(
         { gap: 14 },
         {
-          words: note("每次押"),
+          words: note("每次放"),
           few: stack({
             m_stake0: button("10枚", { kind: "plain", size: "row" }),
             lit: chosen("10枚").shownOn("m_stake", 0),
@@ -260,7 +260,7 @@ export const UI_VQGongFuGuessView = component(
           /** For the bets to come, which move no button then. */
           m_room: spacer(3 * measures.rows.middle),
           m_bets: list(BetRow, countedRows),
-          m_noBets: emptyList("还没押过", "押中了有彩头，没押中有兽粮"),
+          m_noBets: emptyList("还没猜过", "猜中了有彩头，没猜中有兽粮"),
         },
       ),
     },

@@ -192,7 +192,7 @@ export const UI_VQCSTeamCGuessPage = component(
                     { gap: 8 },
                     { m_icon_coin1: icon("", 44), m_txt_pool0: noteOnDark("") },
                   ),
-                  m_btn_bet0: button("押左边", { kind: "secondary", size: "middle" }),
+                  m_btn_bet0: button("猜左边", { kind: "secondary", size: "middle" }),
                 },
               ),
               right: column(
@@ -203,7 +203,7 @@ export const UI_VQCSTeamCGuessPage = component(
                     { gap: 8 },
                     { m_icon_coin2: icon("", 44), m_txt_pool1: noteOnDark("") },
                   ),
-                  m_btn_bet1: button("押右边", { size: "middle" }),
+                  m_btn_bet1: button("猜右边", { size: "middle" }),
                 },
               ),
             },
@@ -211,7 +211,7 @@ export const UI_VQCSTeamCGuessPage = component(
           stakes: row(
             { gap: 14 },
             {
-              words: noteOnDark("每次押"),
+              words: noteOnDark("每次放"),
               few: stack({
                 m_stake0: button("10枚", choice),
                 lit: chosen("10枚", stake).shownOn("m_stake", 0),

@@ -74,7 +74,7 @@ export const UI_VQCSTeamCExchangeCoinView = component(
     { title: "竞猜币不过夜" },
     {
       words: question(
-        "这一期收灯了。领奖的时候，剩下的竞猜币会一起换成组队功绩。周日的国宝押到晚上十点，还想押就先别领，周一换好寄来。",
+        "这一期收灯了。领奖的时候，剩下的竞猜币会一起换成组队功绩。周日的国宝猜到晚上十点，还想猜就先别领，周一换好寄来。",
       ),
       exchange: inset(
         { layout: "row", gap: 40, justify: "center" },

@@ -11,7 +11,7 @@ export enum GemBagMode {
 }
 
 const TABS = {
-  [GemBagMode.Weapon]: ["红宝石", "黄宝石", "黑耀石", "紫水晶"],
+  [GemBagMode.Weapon]: ["红宝石", "黄宝石", "黑曜石", "紫水晶"],
   [GemBagMode.Armour]: ["蓝宝石", "绿宝石", "月亮石", "琥珀"],
   [GemBagMode.Attribute]: ["攻击", "防御", "生命"],
 };

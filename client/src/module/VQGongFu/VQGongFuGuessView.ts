@@ -17,8 +17,8 @@ import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 const STAKES = [10, 50, 200];
 const TITLES = { [BetKind.Winner]: "哪边的灯亮", [BetKind.Survivors]: "赢的那边还站着几个" };
-const CLOSED = "已经封盘，看灯吧";
-const DECIDED = "灯亮过了，看看押中没有";
+const CLOSED = "已经截止，看灯吧";
+const DECIDED = "灯亮过了，看看猜中没有";
 
 /** The guesses of the day, and what has become of the player's. */
 export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
@@ -81,7 +81,7 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     const [opens, closes] = [timeIn(begun, open_time), timeIn(begun, close_time)];
     const onEnd = () => this.redraw();
     const { m_time } = this.ui;
-    if (ServerTime.serverTime < opens) m_time.until(opens, { words: "{time}后开盘", onEnd });
+    if (ServerTime.serverTime < opens) m_time.until(opens, { words: "{time}后开始", onEnd });
     else {
       const isDecided = VQGongFuCtrl.inst.data.outcomeOf(qu, type) !== undefined;
       m_time.until(closes, { ended: isDecided ? DECIDED : CLOSED, onEnd });
@@ -102,8 +102,8 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     item.m_btn_free.visible = item.m_btn_free.m_red.visible = isFree;
     item.m_btn_free.setClick(() => VQGongFuCtrl.inst.takeFreeCoin(row.id));
     const staked = betData.getStaked(row.qu, kind);
-    const own = staked > 0 ? `你押了${staked}/${row.guess_max}枚` : `每盘最多押${row.guess_max}枚`;
-    item.m_total.text = pool ? `${pool.betTotalPlayer}个人押了${pool.betTotal}枚，${own}` : own;
+    const own = staked > 0 ? `你放了${staked}/${row.guess_max}枚` : `每场最多放${row.guess_max}枚`;
+    item.m_total.text = pool ? `${pool.betTotalPlayer}个人放了${pool.betTotal}枚，${own}` : own;
     const towns = userListData && [userListData.blueSvrId, userListData.redSvrId];
     item.m_options.setData(optionsOf(kind), ({ name }, cell, option) => {
       const money = pool?.betMoney[option] ?? 0;
@@ -119,8 +119,8 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
         // The last stake is what the pool still takes of him.
         const coins = Math.min(this.stake, row.guess_max - staked);
         const cost: ItemPair = [BET_COIN, coins];
-        if (!isOpen) FloatEffect.upItems(this.ui.m_time.secondsLeft > 0 ? "还没开盘" : CLOSED);
-        else if (coins <= 0) FloatEffect.upItems("这一盘押满了");
+        if (!isOpen) FloatEffect.upItems(this.ui.m_time.secondsLeft > 0 ? "还没开始" : CLOSED);
+        else if (coins <= 0) FloatEffect.upItems("这一场放满了");
         else if (DC.chkItemCostEnough([cost])) VQGongFuCtrl.inst.bet(kind, row.qu, option, coins);
       });
     });
@@ -132,7 +132,7 @@ function showBet(bet: cBetPlayer, cell: BetRow): void {
   const choice = kind === BetKind.Winner ? townName(bet.pet) : optionsOf(kind)[bet.pet]?.name;
   const isSettled = bet.isSettle > 0;
   cell.m_name.text = `${VQGongFuData.quNames[bet.qu - 1]} · ${choice ?? ""}`;
-  const outcome = bet.isSettle === BetOutcome.Won ? "押中了" : "没中，有兽粮";
+  const outcome = bet.isSettle === BetOutcome.Won ? "猜中了" : "没中，有兽粮";
   cell.m_state.text = `${bet.betMoney}枚 · ${isSettled ? outcome : "还没分晓"}`;
   cell.m_c1.selectedIndex = Number(isSettled);
   cell.m_claim.visible = isSettled;

@@ -76,9 +76,9 @@ test("at night a guess tells when it opens", async () => {
   const { m_item0, m_time } = (await opened(VQGongFuGuessView)).ui;
   const said = notices();
   tap((await until(() => m_item0.m_options.cellAt(0))).m_btn_bet);
-  expect([said, m_time.m_title.text.endsWith("后开盘")]).toEqual([["还没开盘"], true]);
+  expect([said, m_time.m_title.text.endsWith("后开始")]).toEqual([["还没开始"], true]);
   await moveClock(server, 3 * HOUR);
-  await until(() => m_time.m_title.text.endsWith("后点灯封盘"));
+  await until(() => m_time.m_title.text.endsWith("后点灯截止"));
 });
 
 test("after a small stake the large one puts what the pool still takes", async () => {
@@ -101,10 +101,10 @@ test("after a small stake the large one puts what the pool still takes", async (
       tap(m_btn_bet);
       await play(pause);
     }
-    expect(m_item0.m_total.plainText).toContain(`你押了${staked}/200枚`);
+    expect(m_item0.m_total.plainText).toContain(`你放了${staked}/200枚`);
     expect(DC.getItemCostNum(COIN)).toBe(1000 - staked);
   }
-  expect(new Set(said)).toEqual(new Set(["这一盘押满了"]));
+  expect(new Set(said)).toEqual(new Set(["这一场放满了"]));
 
   // However many bets are listed, no other option comes under the thumb.
   tap(m_stake0);

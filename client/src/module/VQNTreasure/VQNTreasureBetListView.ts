@@ -45,9 +45,9 @@ export class VQNTreasureBetListView extends FUIBase<UI_VQNTreasureBetListView> {
       const finder = mgr.contest?.names[bet.username] ?? "";
       cell.m_name.text = `${finder}的${VQNTTbl.getCfg(treasureOf(bet))?.name ?? ""}`;
       cell.m_place.text = bet.ntrId
-        ? `第${bet.ntrId}名，${won > bet.val ? `赢了${won}枚` : won > 0 ? `退回${won}枚` : "没押中"}`
+        ? `第${bet.ntrId}名，${won > bet.val ? `赢了${won}枚` : won > 0 ? `退回${won}枚` : "没猜中"}`
         : `完整度${bet.score}，还在评`;
-      cell.m_stake.text = `押了${bet.val}枚`;
+      cell.m_stake.text = `放了${bet.val}枚`;
       cell.m_state.selectedIndex = isDue ? 1 : isClaimed ? 2 : 0;
       cell.m_btn_get.visible = won > 0;
       cell.m_btn_get.show({ reached: isDue, claimed: isClaimed }, () => mgr.claim(bet));

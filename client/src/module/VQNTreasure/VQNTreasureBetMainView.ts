@@ -61,8 +61,8 @@ export class VQNTreasureBetMainView extends FUIBase<UI_VQNTreasureBetMainView> {
       this.refresh();
       this.mgr.refresh(); // others have bet since
     };
-    if (isOpen) ui.m_times.until(closes, { words: "收注还剩{time}", onEnd });
-    else ui.m_times.stop(isJudged ? "押注截止了" : "初审过后开始收注");
+    if (isOpen) ui.m_times.until(closes, { words: "{time}后截止", onEnd });
+    else ui.m_times.stop(isJudged ? "已经截止了" : "初审过后开始猜");
     const entries = isJudged
       ? contest.entries
           .filter((find) => treasureOf(find) === treasure)
@@ -75,20 +75,20 @@ export class VQNTreasureBetMainView extends FUIBase<UI_VQNTreasureBetMainView> {
       cell.m_item.m_bg.icon = frameUrl(FINE);
       cell.m_name.text = `${contest?.names[find.username] ?? ""}找到的`;
       cell.m_bar.set({ max: 100, value: find.score });
-      cell.m_num.text = find.ntrId ? `第${find.ntrId}名` : `${find.num}人押了它`;
-      cell.m_bet.title = `已押${find.val}`;
+      cell.m_num.text = find.ntrId ? `第${find.ntrId}名` : `${find.num}人猜它`;
+      cell.m_bet.title = `已放${find.val}`;
       cell.m_c1.selectedIndex = Number(find.val > 0);
       cell.m_btn_bet.grayed = !isOpen;
       cell.m_btn_bet.setClick(() => this.openBet(find, isOpen));
     });
     const coin = ItemMgr.getItemName(BET_COIN);
-    ui.m_count.text = `有${StringUtils.convertNum(DC.getItemCostNum(BET_COIN))}枚${coin}，一件最多押${termsOf(treasure).bettingmaxgold}枚`;
+    ui.m_count.text = `有${StringUtils.convertNum(DC.getItemCostNum(BET_COIN))}枚${coin}，一件最多放${termsOf(treasure).bettingmaxgold}枚`;
   }
 
   private openBet(find: NTBet, isOpen: boolean): void {
-    if (!isOpen) return FloatEffect.upItems("押注截止了");
+    if (!isOpen) return FloatEffect.upItems("已经截止了");
     if (find.val >= termsOf(treasureOf(find)).bettingmaxgold)
-      return FloatEffect.upItems("这一件押满了");
+      return FloatEffect.upItems("这一件放满了");
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQNTreasureBetView, { args: find, ...OVER });
   }
 }

@@ -9,7 +9,7 @@ export class VQNTreasureBetRewardView extends FUIBase<UI_VQNTreasureBetRewardVie
   override onEnable(treasure = 1): void {
     this.ui.m_list.setData(factorsOf(termsOf(treasure)), (factor, cell, index) => {
       cell.m_name.text = `第${index + 1}名`;
-      cell.m_factor.text = `押注 ×${factor}`;
+      cell.m_factor.text = `猜中 ×${factor}`;
     });
   }
 }

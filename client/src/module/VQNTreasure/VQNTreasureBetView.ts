@@ -41,7 +41,7 @@ export class VQNTreasureBetView extends FUIBase<UI_VQNTreasureBetView> {
     ui.m_name.text = row?.name ?? "";
     ui.m_item.m_icon.url = dropIconUrl(row?.pic ?? "");
     ui.m_item.m_bg.icon = frameUrl(FINE);
-    ui.m_terms.text = `完整度${find.score}，已押${find.val}/${bettingmaxgold}`;
+    ui.m_terms.text = `完整度${find.score}，已放${find.val}/${bettingmaxgold}`;
     ui.m_amount.min = 1;
     const most = Math.floor((bettingmaxgold - find.val) / bettinggold);
     ui.m_amount.max = payableTimes([[BET_COIN, bettinggold]], most);
@@ -58,7 +58,7 @@ export class VQNTreasureBetView extends FUIBase<UI_VQNTreasureBetView> {
 
   private showTotal(): void {
     const held = DC.getItemCostNum(BET_COIN);
-    this.ui.m_total.text = `押${this.stake}枚${ItemMgr.getItemName(BET_COIN)}（有${held}枚）`;
+    this.ui.m_total.text = `放${this.stake}枚${ItemMgr.getItemName(BET_COIN)}（有${held}枚）`;
   }
 
   private confirm(): void {

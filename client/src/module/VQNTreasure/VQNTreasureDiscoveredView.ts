@@ -87,7 +87,7 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
     ui.m_btn_bet.m_icon.visible = false;
     const closes = stage === NTStage.Contest ? Math.max(0, ...(contest?.betsEnd ?? [])) : 0;
     const isOpen = closes > ServerTime.serverTime;
-    ui.m_btn_bet.m_price.text = isOpen ? "正在收注" : "看看行情";
+    ui.m_btn_bet.m_price.text = isOpen ? "正在猜" : "看看行情";
     timer.clear(this, this.refresh);
     if (isOpen) timer.once((closes - ServerTime.serverTime) * 1000, this, this.refresh);
   }

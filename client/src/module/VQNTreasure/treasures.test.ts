@@ -61,7 +61,7 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   const bets = await opened(VQNTreasureBetMainView);
   for (let at = 0; at < 4; at++) {
     tap(bets.ui.m_list.cellAt(at)!.m_btn_bet);
-    await tapThrough("押了");
+    await tapThrough("就它了");
   }
   expect([VQNTreasureMgr.ins.bets.length, coins()]).toEqual([4, 360]);
   FGUIManager.ins.closePanel(VQNTreasureBetMainView.uiName);
@@ -76,7 +76,7 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   expect(places.map(({ ntrId }) => ntrId).sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8]);
 
   const won = VQNTreasureMgr.ins.bets.filter((bet) => winningsOf(bet) > 0);
-  await tapThrough("我押的");
+  await tapThrough("我猜的");
   await opened(VQNTreasureBetListView);
   const before = coins();
   if (won.length > 0) {

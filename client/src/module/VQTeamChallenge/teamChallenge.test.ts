@@ -96,14 +96,14 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   await opened(VQCSTeamCFreeCoinGetView);
   await tapThrough("收下");
   const coins = DC.getItemCostNum(COIN);
-  expect(textsOnScreen()).toContain("觉得哪边会赢？13:00封盘");
+  expect(textsOnScreen()).toContain("觉得哪边会赢？13:00截止");
   // The stake he has chosen is still chosen when he comes back.
   await tapThrough("50枚");
   FGUIManager.ins.getActivePanel(VQCSTeamCMainView.uiName)?.onClosePanel();
   await play(600);
   JumpView.jump(1241);
   await opened(VQCSTeamCMainView);
-  await tapThrough("押左边");
+  await tapThrough("猜左边");
   expect(coins - DC.getItemCostNum(COIN)).toBe(50);
   const state = () => VQCSTeamCCtrl.getMySvrData()?.myBetStateArr[0];
   expect(state()).toBe(ChallengeBetState.Left);

@@ -32,8 +32,8 @@ const STAND_SCALE = 0.55;
 const NOT_KNOWN = "两队还在来的路上";
 const STATE_WORDS: Record<ChallengeBetState, string> = {
   [ChallengeBetState.None]: "",
-  [ChallengeBetState.Left]: "押了左边",
-  [ChallengeBetState.Right]: "押了右边",
+  [ChallengeBetState.Left]: "猜了左边",
+  [ChallengeBetState.Right]: "猜了右边",
   [ChallengeBetState.Won]: "猜中了，竞猜币已经到账",
   [ChallengeBetState.Lost]: "这场没猜中，下回再来",
 };
@@ -61,7 +61,7 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     const result = getFinalStageNodeName(this.fightNum)?.[2] ?? "";
     const winner = VQCSTeamCCtrl.getMySvrData()?.matchTree.nodes[result]?.teamGUID ?? "";
     const team = VQCSTeamCCtrl.data.teamMap.get(winner);
-    return team ? `${teamTitle(team)}赢了` : "封盘了，看他们打";
+    return team ? `${teamTitle(team)}赢了` : "截止了，看他们打";
   }
 
   /** What one player may put on a match. */
@@ -168,10 +168,10 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     const isKnown = this.teams.every(Boolean);
     const question = isKnown ? "觉得哪边会赢？" : `${NOT_KNOWN}，`;
     const isDecided = state === ChallengeBetState.Won || state === ChallengeBetState.Lost;
-    const stake = `（${isDecided ? "押了" : ""}${own}${most}枚）`;
+    const stake = `（${isDecided ? "放了" : ""}${own}${most}枚）`;
     const words = own > 0 ? STATE_WORDS[state] + stake : question;
     // Above the ring runs the time until the match is decided, which is later.
-    const closes = `${DateUtil.getHM(entry.timeInfo.endTime * 1000)}封盘`;
+    const closes = `${DateUtil.getHM(entry.timeInfo.endTime * 1000)}截止`;
     ui.m_txt_state.text = this.takesBets ? words + closes : own > 0 ? words : this.outcome;
     const takesStakes = this.takesBets && isKnown;
     ui.m_btn_bet0.grayed = !takesStakes || state === ChallengeBetState.Right;
@@ -216,12 +216,12 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
 
   private bet(side: 0 | 1): void {
     const GUID = this.teams[side];
-    if (!this.takesBets) return FloatEffect.upItems("这一场已经封盘了");
+    if (!this.takesBets) return FloatEffect.upItems("这一场已经截止了");
     if (!GUID) return FloatEffect.upItems(NOT_KNOWN);
     const { coin, mySvr } = VQCSTeamCCtrl.data;
     // The last stake is what the match still takes of him.
     const left = this.most - (VQCSTeamCCtrl.getMySvrData()?.myBetAmountArr[this.fightNum] ?? 0);
-    if (left <= 0) return FloatEffect.upItems("这一场押满了");
+    if (left <= 0) return FloatEffect.upItems("这一场放满了");
     const stake = Math.min(STAKES[this.ui.m_stake.selectedIndex], left);
     if (coin < stake) return FloatEffect.upItems("竞猜币不够了");
     VQCSTeamCCtrl.rBet(mySvr, GUID, stake);
