@@ -45,8 +45,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     ui.m_startIcon.url = ui.m_leastIcon.url = icon;
     this.price.showCurrency(Settings.auction_currency);
     ui.m_btn_cancel.onClick(this, this.onClosePanel);
-    const whyNot = () => whyNoBid(this.lot?.username ?? "", DC.selfVo.username);
-    offer(this, ui.m_btn_bid, whyNot, this.bid);
+    offer(this, ui.m_btn_bid, this.whyNot, this.bid);
     ui.m_btn_heart.onClick(this, this.setHeart);
   }
 
@@ -71,8 +70,8 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     const { ui, lot } = this;
     if (!lot) return this.close();
     if (this.curPrice === undefined) {
-      this.curPrice = this.openingPrice = lot.buyNum;
-      this.price.set(lot.buyNum);
+      this.curPrice = this.openingPrice = leastBid(lot);
+      this.price.set(this.curPrice);
       showGoods(ui.m_item, lot.ag);
       ui.m_name.text = ItemMgr.getItemName(this.cfgId);
       ui.m_time.visible = false;
@@ -103,11 +102,18 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     this.ui.m_info.text = `还有${DateUtil.timeCountDown1(left)}`;
   }
 
+  private whyNot(): string | undefined {
+    const { lot } = this;
+    if (!lot) return undefined;
+    const least = leastBid(lot);
+    const reason = whyNoBid(lot.username, DC.selfVo.username);
+    return reason ?? (this.price.value < least ? `至少出${least}` : undefined);
+  }
+
   private bid(): void {
     const { lot, guid } = this;
     const price = this.price.value;
     if (!lot) return;
-    if (price < leastBid(lot)) return FloatEffect.upItems(`至少出${leastBid(lot)}`);
     if (DC.chkItemCostEnough([[Settings.auction_currency ?? "", price]]))
       ask(DC, eCmdType.ac_auction, { value: [price], strvalue: [guid], about: guid });
   }
