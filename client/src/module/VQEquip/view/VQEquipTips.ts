@@ -4,8 +4,8 @@ import { UI_VQEquipTips } from "../../../../res/ui/VQEquip";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
-import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { enumWindowAniType, FGUIManager, offer, UINameConst } from "../../../manager/FGUI";
+import { whyNotOpen } from "../../VQFunctionOpen/whyNotOpen";
 import { EquipMgr } from "../EquipMgr";
 import { wornAt } from "../slots";
 import { EquipTab } from "../VQEquipMainCtrl";
@@ -24,8 +24,10 @@ export class VQEquipTips extends EquipTips<UI_VQEquipTips> {
 
   override onAwake(): void {
     super.onAwake();
-    this.ui.m_btnsComp.m_btn_replace.onClick(this, this.onClickReplace);
-    this.ui.m_btnsComp.m_btn_develop.onClick(this, this.onClickDevelop);
+    const { m_btn_replace, m_btn_develop } = this.ui.m_btnsComp;
+    m_btn_replace.onClick(this, this.onClickReplace);
+    const whyNot = () => whyNotOpen(FunctionOpenType.EquipQuickRefine);
+    offer(this, m_btn_develop, whyNot, this.onClickDevelop);
   }
 
   override onEnable([piece, isWorn, showTop]: Args): void {
@@ -62,7 +64,6 @@ export class VQEquipTips extends EquipTips<UI_VQEquipTips> {
   }
 
   private onClickDevelop(): void {
-    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.EquipQuickRefine, true)) return;
     const [{ pos }] = this.data;
     this.close();
     E.ins.event(EventName.VQ_EQUIP_MAIN_OPEN_CLOSE, [
