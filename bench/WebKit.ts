@@ -4,12 +4,13 @@ import { once } from "node:events";
 import { writeFile } from "node:fs/promises";
 import { createServer } from "node:net";
 import { setTimeout as wait } from "node:timers/promises";
+import type { Engine } from "./firstMinutes";
 
 const DRIVER = "WebKitWebDriver";
 const SCREEN = "Xvfb";
 const PATIENCE_MS = 10_000;
 
-export class WebKit {
+export class WebKit implements Engine {
   private constructor(
     private readonly session: string,
     private readonly processes: readonly ChildProcess[],
@@ -51,7 +52,6 @@ export class WebKit {
     return this.ask("url", { url });
   }
 
-  /** The body of a function, whose promise is waited for. */
   run(script: string): Promise<unknown> {
     return this.ask("execute/sync", { script, args: [] });
   }
@@ -68,7 +68,6 @@ export class WebKit {
     return this.ask("actions", { actions: [finger] });
   }
 
-  /** Writes it in place of what the field has. */
   async type(text: string): Promise<void> {
     await this.run("document.activeElement.select()");
     const actions = Array.from(text, (value) => [

@@ -1,4 +1,5 @@
 import { build, type Plugin, type Rolldown } from "vite";
+import { tellAskedInVain } from "./askedInVain";
 import type { Files } from "./pagesOf";
 import { pageConfig } from "./pageConfig";
 import { startScript } from "./startScript";
@@ -22,16 +23,16 @@ const missingModules: Plugin = {
  * The production build. `extras` are further pages and modules of client/ to build with it; a module
  * stands at its own path, with ".js". A draft keeps its names and lines, and is built although files
  * or exports are missing. Compact, it has all scripts in one file, where each still runs when it is
- * first imported: a browser spends more on fetching two thousand than on reading them. `onHeavyStart`
- * hears of a start that is over its limit.
+ * first imported: a browser spends more on fetching two thousand than on reading them. `onFault` hears
+ * of a start that is over its limit, and of what the oldest browsers cannot read.
  */
 export async function buildFiles(
   extras: readonly string[] = [],
   {
     isDraft = false,
     isCompact = false,
-    onHeavyStart,
-  }: { isDraft?: boolean; isCompact?: boolean; onHeavyStart?: (fault: string) => void } = {},
+    onFault,
+  }: { isDraft?: boolean; isCompact?: boolean; onFault?: (fault: string) => void } = {},
 ): Promise<Files> {
   const config = pageConfig();
   const entries = ["index.html", ...extras].map((file) => [
@@ -56,7 +57,11 @@ export async function buildFiles(
   const { output } = (await build({
     ...config,
     logLevel: "error",
-    plugins: [config.plugins, isDraft && missingModules, onHeavyStart && startScript(onHeavyStart)],
+    plugins: [
+      config.plugins,
+      isDraft && missingModules,
+      onFault && [startScript(onFault), tellAskedInVain(onFault)],
+    ],
     build: {
       ...config.build,
       write: false,

@@ -4,6 +4,7 @@ import type { InlineConfig, Plugin } from "vite";
 import { LoginConst } from "../client/loginmodule/login/const/LoginConst";
 import { dataFiles } from "./dataFiles";
 import { filesIn, slashed } from "./filesIn";
+import { forOlderBrowsers } from "./forOlderBrowsers";
 import { lateImports } from "./lateImports";
 import { servedFiles } from "./servedFiles";
 
@@ -139,6 +140,7 @@ export const pageConfig = (): InlineConfig => ({
       [inProject("client/res/ui/packages.ts"), ...filesIn(VIEWS).map((file) => `${VIEWS}/${file}`)],
       FIRST_SCREENS,
     ),
+    forOlderBrowsers(),
   ],
   optimizeDeps: {
     // Named outright: a dependency found late would reload the page in mid-play.
@@ -146,6 +148,8 @@ export const pageConfig = (): InlineConfig => ({
     include: ["pixi.js", "pixi.js/filters"],
   },
   build: {
+    // `askedInVain.ts` knows what lies between these and the oldest that play the game.
+    target: ["chrome111", "safari16.4"],
     outDir: inProject("dist"),
     // It would take hidden files along: `servedFiles` knows what belongs to the page.
     copyPublicDir: false,

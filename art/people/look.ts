@@ -246,5 +246,5 @@ const things: [string, Partial<Look>][] = [
 /** What a weapon, wings or clothes of this name change in the look of their wearer. */
 export function wornLook(name: string): Partial<Look> {
   if (name.startsWith("探宝")) return { robe: "explorer" };
-  return told(name.replace(/(?<=锦绣)袍$/, ""), things) ?? {};
+  return told(name.replace(/锦绣袍$/, "锦绣"), things) ?? {};
 }

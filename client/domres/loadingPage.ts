@@ -19,8 +19,9 @@ export const loadingPage = {
     if (element(LAYER_ID)) zvgameSetIntervalID = setInterval(pareJS, STEP_MS);
   },
 
-  /** Stops the bar; a tap then loads the page again. */
+  /** Stops the bar; a tap then loads the page again. Without WebGL the page tells that the browser is too old. */
   fail(text: string): void {
+    if (!canDraw()) document.documentElement.className = "too-old";
     say(text);
     clearInterval(zvgameSetIntervalID);
     element(LAYER_ID)?.addEventListener("click", () => page.reload());
@@ -31,6 +32,10 @@ export const loadingPage = {
     page.removeElement(LAYER_ID);
   },
 };
+
+/** It is only asked when something has failed: it costs as much as a picture. */
+const canDraw = (): boolean =>
+  !globalThis.document || document.createElement("canvas").getContext("webgl") !== null;
 
 function element(id: string): HTMLElement | null | undefined {
   return globalThis.window?.document.getElementById(id);

@@ -1,4 +1,5 @@
 /** The page's first script. */
+import "../../engine/host/standIns";
 import { faults } from "../../engine/core/faults";
 import { page } from "../../engine/host/page";
 import { publishSettings } from "../cfg/zvCfg";

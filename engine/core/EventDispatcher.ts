@@ -54,7 +54,7 @@ export class EventDispatcher {
     for (const dispatcher of holdings.get(owner)?.keys() ?? []) {
       if (spare?.(dispatcher)) continue;
       for (const name of dispatcher.#lists?.keys() ?? []) {
-        dispatcher.#remove(name, (entry) => entry.caller === owner && !entry.kept);
+        dispatcher.removeEntries(name, (entry) => entry.caller === owner && !entry.kept);
       }
     }
   }
@@ -72,23 +72,23 @@ export class EventDispatcher {
 
   /** The same caller and listener again replace the earlier registration. */
   on(name: EventKey, caller: Owner, listener: Listener, args?: readonly unknown[] | null): this {
-    return this.#add(name, registration(caller, listener, args, false));
+    return this.addEntry(name, registration(caller, listener, args, false));
   }
 
   once(name: EventKey, caller: Owner, listener: Listener, args?: readonly unknown[] | null): this {
-    return this.#add(name, registration(caller, listener, args, true));
+    return this.addEntry(name, registration(caller, listener, args, true));
   }
 
   off(name: EventKey, caller: Owner, listener: Listener): this {
     const owner = caller ?? null;
-    this.#remove(name, (entry) => entry.caller === owner && entry.listener === listener);
+    this.removeEntries(name, (entry) => entry.caller === owner && entry.listener === listener);
     return this;
   }
 
   offAllCaller(caller: Owner): this {
     const owner = caller ?? null;
     for (const name of this.#lists?.keys() ?? []) {
-      this.#remove(name, (entry) => entry.caller === owner);
+      this.removeEntries(name, (entry) => entry.caller === owner);
     }
     return this;
   }
@@ -97,7 +97,7 @@ export class EventDispatcher {
   offAll(name?: EventKey): this {
     if (!this.#lists) return this;
     for (const each of name === undefined ? this.#lists.keys() : [name]) {
-      this.#remove(each, () => true);
+      this.removeEntries(each, () => true);
     }
     return this;
   }
@@ -118,48 +118,51 @@ export class EventDispatcher {
     for (let i = 0, count = list?.length ?? 0; i < count; i++) {
       const entry = list![i];
       if (entry.removed || entry.number <= since) continue;
-      if (entry.once) this.#remove(name, (other) => other === entry);
+      if (entry.once) this.removeEntries(name, (other) => other === entry);
       callGuarded(name, entry.listener, entry.caller, argumentsOf(entry.args, data));
     }
     this.witness?.(name, data);
     return list !== undefined;
   }
 
-  #add(name: EventKey, entry: Registration): this {
+  private addEntry(name: EventKey, entry: Registration): this {
     if (typeof entry.listener !== "function") throw new TypeError(`No listener given for ${name}`);
-    this.#remove(name, (old) => old.caller === entry.caller && old.listener === entry.listener);
+    this.removeEntries(
+      name,
+      (old) => old.caller === entry.caller && old.listener === entry.listener,
+    );
     this.#lists ??= new Map();
     const list = this.#lists.get(name);
     if (list) list.push(entry);
     else this.#lists.set(name, [entry]);
-    this.#tally(entry.caller, 1);
+    tally(this, entry.caller, 1);
     return this;
   }
 
-  #remove(name: EventKey, matches: (entry: Registration) => boolean): void {
+  private removeEntries(name: EventKey, matches: (entry: Registration) => boolean): void {
     const lists = this.#lists;
     const list = lists?.get(name);
     if (!lists || !list?.some(matches)) return;
     const kept: Registration[] = [];
     for (const entry of list) {
       entry.removed = matches(entry);
-      if (entry.removed) this.#tally(entry.caller, -1);
+      if (entry.removed) tally(this, entry.caller, -1);
       else kept.push(entry);
     }
     if (kept.length > 0) lists.set(name, kept);
     else lists.delete(name);
   }
+}
 
-  #tally(owner: object | null, change: number): void {
-    registrationCount += change;
-    if (!owner) return;
-    let held = holdings.get(owner);
-    if (!held) holdings.set(owner, (held = new Map()));
-    const count = (held.get(this) ?? 0) + change;
-    if (count > 0) held.set(this, count);
-    else held.delete(this);
-    if (held.size === 0) holdings.delete(owner);
-  }
+function tally(dispatcher: EventDispatcher, owner: object | null, change: number): void {
+  registrationCount += change;
+  if (!owner) return;
+  let held = holdings.get(owner);
+  if (!held) holdings.set(owner, (held = new Map()));
+  const count = (held.get(dispatcher) ?? 0) + change;
+  if (count > 0) held.set(dispatcher, count);
+  else held.delete(dispatcher);
+  if (held.size === 0) holdings.delete(owner);
 }
 
 const registration = (

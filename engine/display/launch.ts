@@ -4,7 +4,9 @@ import { line, page, startFrames } from "../host";
 import { atlas } from "../res/atlas";
 import { openStudios } from "../res/raster";
 import { textures } from "../res/textures";
+import { isWritingBehind } from "../text/LetteringSprite";
 import { forgetSpares } from "./batchTables";
+import { hasChanged } from "./changes";
 import { NodeEvent } from "./NodeEvent";
 import { Offscreen } from "./Offscreen";
 import { stage, type StageOptions } from "./stage";
@@ -68,13 +70,24 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
 
   renderer.scheduler.repeat(() => forgetSpares(stage.container), TIDY_MS);
 
-  let background = "";
+  /** The canvas has lost its picture, or has yet to get the last one. */
+  let isStale = true;
+  const spoil = () => (isStale = true);
+  renderer.on("resize", spoil);
+  canvas.addEventListener("webglcontextrestored", spoil);
+  /** What it shows beside the tree: its ground, how far it is lifted, and which pixels the pages have. */
+  const rest = () => [stage.bgColor, stage.y, atlas.uploads].join();
+  let shown = "";
   clock.always("draw", () => {
-    if (document.hidden || !stage.isDrawn) return;
-    if (background !== stage.bgColor) renderer.background.color = background = stage.bgColor;
+    if (document.hidden || !stage.isDrawn) return void spoil();
     Ticker.system.update(); // PixiJS's housekeeping
-    Offscreen.drawAll(renderer);
-    if (stage.stillFor.size === 0) renderer.render(stage.container);
+    if (rest() !== shown || isWritingBehind()) spoil();
+    if (Offscreen.drawAll(renderer, isStale)) spoil();
+    if (stage.stillFor.size > 0 || !(isStale || hasChanged(stage.container))) return;
+    renderer.background.color = stage.bgColor;
+    renderer.render(stage.container);
+    shown = rest();
+    isStale = false;
   });
   showStats();
   startFrames(() => stage.event(NodeEvent.LEAP));
@@ -133,7 +146,7 @@ function hearPage(): void {
     const files = list.getEntries() as PerformanceResourceTiming[];
     // One that has failed, or comes from elsewhere, has no size; older browsers tell none.
     if (files.some(({ decodedBodySize }) => decodedBodySize !== 0)) line.arrivals++;
-  }).observe({ type: "resource" });
+  }).observe({ entryTypes: ["resource"] });
   addEventListener("vite:preloadError", () => stage.event(NodeEvent.SCRIPT_MISSING));
   document.addEventListener("visibilitychange", () => {
     stage.pageVisible = !document.hidden;

@@ -1,4 +1,5 @@
 /** The worker that paints. It imports nothing of the engine but the painter, and starts at once. */
+import "../host/standIns";
 import { inTurns, type Rank } from "../host/turns";
 import { paintStrips, type Photo, type Share, type Strip } from "./strips";
 import { readSvg } from "./svg/paintSvg";

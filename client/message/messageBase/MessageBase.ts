@@ -84,11 +84,6 @@ export class MessageBase {
   /** The record's slot in the pool; 0 for one that was made with `new`. */
   declare createguid: number;
 
-  static {
-    // Set in the constructor, which all classes share, it would double the cost of making a record.
-    this.prototype.createguid = 0;
-  }
-
   get msgId(): number {
     return idOfClass(this.constructor as typeof MessageBase);
   }
@@ -323,6 +318,9 @@ export class MessageBase {
       for (const key in value) delete (value as Bag)[key];
   }
 }
+
+// Set in the constructor, which all classes share, it would double the cost of making a record.
+MessageBase.prototype.createguid = 0;
 
 function codecOf(des: FieldList): Codec | null {
   if (des.codec === undefined) {

@@ -1,3 +1,4 @@
+import "../../../engine/host/standIns";
 import { perform, pieces, RATE } from "../../../art/music";
 import { effects, playEffect } from "../../../art/sounds";
 import type { Samples } from "../../../engine/host/WebAudioOutput";

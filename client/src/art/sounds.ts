@@ -1,5 +1,7 @@
 import { type Samples, sound } from "../../../engine/host";
 
+const GIVEN_UP = "nobody waits for this piece";
+
 const startWorker = () =>
   new Worker(new URL("./soundWorker.ts", import.meta.url), { type: "module" });
 
@@ -9,7 +11,7 @@ export const computeSound = (url: string, signal: AbortSignal): Promise<Samples>
 /** One piece in a worker of its own, whose memory goes with it. */
 async function composeMusic(url: string, signal: AbortSignal): Promise<Samples> {
   await sound.composeAfter;
-  signal.throwIfAborted();
+  if (signal.aborted) throw new Error(GIVEN_UP);
   const composer = startWorker();
   try {
     return await ask(composer, url, signal);
@@ -37,17 +39,12 @@ function playInTurn(url: string): Promise<Samples> {
   return samples;
 }
 
-async function ask(player: Worker, url: string, signal?: AbortSignal): Promise<Samples> {
-  const answered = new AbortController();
-  const once = { signal: answered.signal };
-  try {
-    return await new Promise<Samples>((resolve, reject) => {
-      player.addEventListener("message", ({ data }: MessageEvent<Samples>) => resolve(data), once);
-      player.addEventListener("error", ({ message }) => reject(new Error(message)), once);
-      signal?.addEventListener("abort", () => reject(signal.reason as Error), once);
-      player.postMessage(/(\w+)\.\w+$/.exec(url)?.[1]);
-    });
-  } finally {
-    answered.abort();
-  }
+/** A player has one order at a time. */
+function ask(player: Worker, url: string, signal?: AbortSignal): Promise<Samples> {
+  return new Promise((resolve, reject) => {
+    player.onmessage = ({ data }: MessageEvent<Samples>) => resolve(data);
+    player.onerror = ({ message }) => reject(new Error(message));
+    signal?.addEventListener("abort", () => reject(new Error(GIVEN_UP)));
+    player.postMessage(/(\w+)\.\w+$/.exec(url)?.[1]);
+  });
 }

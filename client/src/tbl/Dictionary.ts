@@ -59,14 +59,14 @@ export class IndexedDictionary<K extends Key = Key, V = unknown> extends Diction
 
   override get(key: K): V | undefined {
     const value = this.#index.get(key);
-    return value === undefined && this.#isRising ? this.#search(key) : value;
+    return value === undefined && this.#isRising ? this.search(key) : value;
   }
 
   override set(key: K, value: V): void {
     if (this.#isRising && typeof key === "number" && key > this.#highest) {
       this.#highest = key;
     } else {
-      if (this.#isRising) this.#indexAll();
+      if (this.#isRising) this.indexAll();
       const isNew = this.#index.set(key, value).size > this._keys.length;
       if (!isNew) return super.set(key, value);
     }
@@ -76,10 +76,10 @@ export class IndexedDictionary<K extends Key = Key, V = unknown> extends Diction
 
   override setArr(keys: K[], values: V[]): void {
     super.setArr(keys, values);
-    this.#indexAll();
+    this.indexAll();
   }
 
-  #search(key: K): V | undefined {
+  private search(key: K): V | undefined {
     let [low, high] = [0, this._keys.length - 1];
     while (low < high) {
       const middle = (low + high) >> 1;
@@ -91,7 +91,7 @@ export class IndexedDictionary<K extends Key = Key, V = unknown> extends Diction
     return this._values[low];
   }
 
-  #indexAll(): void {
+  private indexAll(): void {
     this.#index.clear();
     this._keys.forEach((key, i) => this.#index.set(key, this._values[i]));
     this.#isRising = false;

@@ -272,8 +272,13 @@ function shapeBox(shape: SvgElement): Box {
 
 function textBox(text: SvgElement, style: Style, pen: Pen): Box {
   setFont(pen, style);
-  const metrics = pen.measureText(text.words);
-  const { width, fontBoundingBoxAscent: ascent, fontBoundingBoxDescent: descent } = metrics;
+  const size = Number(style["font-size"]);
+  // Chromium tells no ascent before its version 87: Chinese fonts have about these.
+  const {
+    width,
+    fontBoundingBoxAscent: ascent = size * 1.16,
+    fontBoundingBoxDescent: descent = size * 0.29,
+  } = pen.measureText(text.words);
   const before = pen.textAlign === "center" ? width / 2 : pen.textAlign === "right" ? width : 0;
   return [lengthOf(text, "x") - before, lengthOf(text, "y") - ascent, width, ascent + descent];
 }

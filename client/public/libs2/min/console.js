@@ -53,7 +53,7 @@ window.DebugConsole ??= (() => {
         lines.hidden = clear.hidden = !lines.hidden;
         lines.scrollTop = lines.scrollHeight;
       };
-      clear.onclick = () => lines.replaceChildren();
+      clear.onclick = () => (lines.textContent = "");
       document.getElementById(root.id)?.remove();
       root.append(lines, clear, toggle);
       document.body.append(root);

@@ -87,26 +87,24 @@ interface Hearer {
 class MessageStore {
   private readonly values: Record<MessageKey, unknown> = { ...UNSET };
 
-  static {
-    for (const key of MESSAGE_KEYS) {
-      Object.defineProperty(MessageStore.prototype, key, {
-        get(this: MessageStore) {
-          return this.values[key];
-        },
-        set(this: MessageStore, value: unknown) {
-          this.values[key] = value;
-          this.owner.runRefreshCompHandler(key, value);
-        },
-      });
-    }
-  }
-
   constructor(readonly owner: Hearer) {}
 
   /** Unsets every key; nobody hears of it. */
   clear(): void {
     Object.assign(this.values, UNSET);
   }
+}
+
+for (const key of MESSAGE_KEYS) {
+  Object.defineProperty(MessageStore.prototype, key, {
+    get(this: { values: Record<MessageKey, unknown> }) {
+      return this.values[key];
+    },
+    set(this: { values: Record<MessageKey, unknown>; owner: Hearer }, value: unknown) {
+      this.values[key] = value;
+      this.owner.runRefreshCompHandler(key, value);
+    },
+  });
 }
 
 /** What an object's components share. Assigning a key runs its handlers at once, also for an unchanged value. */
