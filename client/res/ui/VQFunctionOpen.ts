@@ -1,3 +1,4 @@
+import { colours } from "../../../art/parts";
 import {
   column,
   component,
@@ -56,14 +57,14 @@ export const UI_VQFunctionOpenView = component(
           top: 220,
         }),
         head: banner("新功能开启", "reward", { height: 180, pivot: 0.5, touchable: false }),
-        paper: column(
+        m_paper: column(
           { width: 720, height: 860, gap: 24, justify: "center" },
           {
             emblem: stack(
               { pivot: 0.5 },
               { ring: part("medal", { width: 280, height: 280 }), m_icon: icon("", 208) },
             ).shownOn("m_count", "one"),
-            words: column(
+            m_words: column(
               { fillX: true, gap: 12 },
               {
                 m_name: heading("", { fillX: true, fontSize: 64, align: "center" }).shownOn(
@@ -71,15 +72,14 @@ export const UI_VQFunctionOpenView = component(
                   "one",
                 ),
                 m_desc: paragraph("", { align: "center" }).shownOn("m_count", "one"),
-                m_several: list(OpenedRow, { layout: "column", gap: 12 }).shownOn(
-                  "m_count",
-                  "several",
-                ),
+                m_several: list(OpenedRow, { layout: "column", gap: 12 })
+                  .shownOn("m_count", "several")
+                  .setup((rows) => (rows.marks.ground = colours.paper[1])),
                 m_reward: row(
                   { gap: 24, margin: [20, 0, 0, 0] },
                   {
                     label: note("开启奖励"),
-                    m_list: rewardList({ gap: 10, padding: 0, scroll: false }),
+                    m_list: rewardList({ gap: 10, padding: 0, maxWidth: 560 }),
                   },
                 ),
               },
@@ -94,7 +94,7 @@ export const UI_VQFunctionOpenView = component(
     m_t0: transition([
       { target: "head", duration: 0.24, from: { alpha: 0, scale: 1.4 }, ease: "cubicOut" },
       { target: "emblem", at: 0.2, duration: 0.3, from: { alpha: 0, scale: 0.3 }, ease: "backOut" },
-      appear("words", 0.36),
+      appear("m_words", 0.36),
       appear("m_btn_operate", 0.5),
     ]),
   }),

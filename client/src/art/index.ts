@@ -272,7 +272,7 @@ const pictures: Route<AnyPicture>[] = [
   [/\/monthcard\/icon\./, () => signs((art) => art.signPicture("monthlyCard"))],
   [/^dynamic\/weapon\//, (at) => people((art) => art.heldWeapon(at.name))],
   [/^dynamic\/figure\/dog\./, () => people((art) => art.standingDog())],
-  [/\/pushgiftpackbg\./, () => scroll((art) => art.openScroll())],
+  [/\/pushgiftpackbg[_.]/, (at) => scroll((art) => art.openScroll(at.name))],
   [/\/VQLevel\/landing_/, (at) => stairway((art) => art.landingPicture(at))],
   [/\/VQLevel\/view-/, (at) => places((art) => art.skyline(at))],
   [/\/bigWorld\/list\/bg_/, (at) => worldMap((art) => art.landCard(at))],

@@ -198,6 +198,27 @@ test("a window without a reward only informs, and its icon flies to the entrance
   expect([...names]).toEqual(["营地", "地图", "菜单", "任务"]);
 });
 
+test("however many open together, they stand on their scroll, and no icon leaves from beyond it", async () => {
+  await startOnMainScreen();
+  const flies = vi.spyOn(VQFlyMgr.inst, "flyFunction").mockReturnValue(false);
+  const ids = VQFunctionOpenTbl.getAllCfg().flatMap((row) => (row.switch === 1 ? row.id : []));
+  DC.selfVo.openReward = {};
+  for (const count of [1, 3, 5, 12]) {
+    const args = { id: ids[0], ids: ids.slice(0, count), callBack: null };
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFunctionOpenView, { args });
+    const { ui, data } = await opened(UINameConst.VQFunctionOpenView);
+    await play(800);
+    const [words, paper] = [ui.m_words, ui.m_bgEffect].map((part) => part.localToGlobalRect());
+    const room = [words.y - paper.y, paper.y + paper.height - words.y - words.height];
+    expect(Math.min(...room), `${count} functions`).toBeGreaterThan(90);
+    expect(data?.ids).toHaveLength(count);
+    tapText("收下");
+    for (const [, { y }] of flies.mock.calls) expect(paper.contains(paper.x + 1, y)).toBe(true);
+    await until(() => shownName() === undefined);
+  }
+  expect(flies).toHaveBeenCalledTimes(21);
+});
+
 test("no icon flies to an entrance that a window covers", async () => {
   await startOnMainScreen();
   const flies = () => VQFlyMgr.inst.flyFunction(FunctionOpenType.Daily, { x: 0, y: 0 }, () => {});

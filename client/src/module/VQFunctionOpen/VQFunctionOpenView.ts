@@ -13,8 +13,12 @@ import { functionIconUrl } from "./functionIconUrl";
 import { OpenRewards } from "./OpenRewards";
 import { type Opening, VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
 
-/** The others are scrolled to. */
+/** The others are scrolled to, and the last that is seen is cut: a sign that there are more. */
 const ROWS_IN_VIEW = 5;
+/** Half a row. */
+const CUT = 68;
+/** The paper's own height, and what it keeps free above and below the words together. */
+const PAPER = { height: 860, margins: 224 };
 
 /** Announces what has opened. When it is dismissed, each icon flies to its function's entrance. */
 export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
@@ -48,8 +52,12 @@ export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
       cell.m_text.text = row.descr ?? "";
     });
     ui.m_several.resizeToFit(Math.min(rows.length, ROWS_IN_VIEW));
+    if (rows.length > ROWS_IN_VIEW) ui.m_several.height -= CUT;
     ui.m_reward.visible = rewards.length > 0;
     ui.m_list.show(rewards);
+    const needed = Math.ceil(ui.m_words.height) + PAPER.margins;
+    ui.m_paper.height = rows.length > 1 ? Math.max(PAPER.height, needed) : PAPER.height;
+    ui.m_bgEffect.unrollTo(ui.m_paper.height);
     ui.m_btn_operate.title = rewards.length > 0 ? "收下" : "知道了";
     ui.m_bgEffect.play();
     ui.m_t0.play();
@@ -65,12 +73,13 @@ export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
     const { data: record, ui } = this;
     // It opens while the player taps away at something else: such a tap must not close it unread.
     if (!record || ui.m_t0.playing || ui.alpha === 0) return;
-    const icons =
-      ui.m_several.cells.length > 0 ? ui.m_several.cells.map(({ m_icon }) => m_icon) : [ui.m_icon];
-    const starts = this.rows.map((row, at) => ({
-      id: row.id,
-      from: middleOf(icons[at] ?? icons[0]),
-    }));
+    const list = ui.m_several.localToGlobalRect();
+    const starts = this.rows.map(({ id }, at) => {
+      const from = middleOf(ui.m_several.cells.at(at)?.m_icon ?? ui.m_icon);
+      // What he has not scrolled to leaves from the edge of the list.
+      const y = Math.min(Math.max(from.y, list.y), list.y + list.height);
+      return { id, from: this.rows.length > 1 ? { x: from.x, y } : from };
+    });
     const { callBack } = record;
     record.callBack = null;
     const fly = (land?: () => void) => {
