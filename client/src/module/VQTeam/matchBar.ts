@@ -1,4 +1,5 @@
 import type { eTeambattleType } from "../../../message/enums";
+import { MATCH_BARRED } from "./rules";
 import { VQTeamData } from "./VQTeamData";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -7,15 +8,18 @@ import { SoundUtils } from "../../manager/SoundUtils";
 const MATCHING_MUSIC = 10105;
 
 /** The button that sets out alone shows how long he may not, and else what it does. */
-export function showMatchBar(
-  button: { set(state: { title: string; grayed: boolean }): unknown },
-  title: string,
-): boolean {
+export function showMatchBar(button: { title: string }, title: string): boolean {
   const left = VQTeamData.ins.limitMatchTime - ServerTime.serverTime;
-  const canMatch = left <= 0;
-  button.set({ title: canMatch ? title : DateUtil.getMS_countdown(left), grayed: !canMatch });
-  return canMatch;
+  button.title = left <= 0 ? title : DateUtil.getMS_countdown(left);
+  return left <= 0;
 }
+
+export const whyNoMatch = (): string =>
+  VQTeamData.ins.limitMatchTime > ServerTime.serverTime ? MATCH_BARRED : "";
+
+/** Whoever has a room goes on from there. */
+export const whyNoRoom = (): string =>
+  VQTeamData.ins.myRoomId === undefined ? "" : "你已经在队伍里了";
 
 /**
  * Whether he is being matched for this place. A search for another one, which gives way to one that is

@@ -5,21 +5,19 @@ import { UI_VQTeamMapBossTrialView } from "../../../res/ui/VQTeamMapBoss";
 import { isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { ViewMusic } from "../../manager/ViewMusic";
 import { VQMapBossSetTbl, VQTeamTreasureSetTbl } from "../../tbl";
 import { hideBeside } from "../../tools/hideBeside";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { showMonster } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQItem } from "../item/VQItem";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamMapBossCtrl } from "./VQTeamMapBossCtrl";
-import { isMatchedFor, showMatchBar } from "../VQTeam/matchBar";
+import { isMatchedFor, showMatchBar, whyNoMatch, whyNoRoom } from "../VQTeam/matchBar";
 import { ownCard } from "../VQTeam/ownCard";
 import { showCard } from "./showCard";
-import { MATCH_BARRED } from "../VQTeam/rules";
 
 /** The way to the map's boss: a room of one's own, or a team that is found. */
 export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
@@ -41,8 +39,13 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_create.onClick(this, this.onCreate);
-    ui.m_btn_match.onClick(this, this.onAutoMatch);
+    offer(this, ui.m_btn_create, whyNoRoom, this.onCreate);
+    offer(
+      this,
+      ui.m_btn_match,
+      () => (this.isMatchedHere ? "" : whyNoMatch() || whyNoRoom()),
+      this.onAutoMatch,
+    );
     ui.m_btn_help.onClick(this, () => (ui.m_help.visible = !ui.m_help.visible));
     ui.m_words.text = VQMapBossSetTbl.game_describe ?? "";
   }
@@ -113,8 +116,7 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
 
   onAutoMatch(): void {
     const { boss } = VQTeamMapBossCtrl.ins;
-    if (!this.canMatch) FloatEffect.upItems(MATCH_BARRED);
-    else if (this.isMatchedHere) VQTeamCtrl.stopMatching();
+    if (this.isMatchedHere) VQTeamCtrl.stopMatching();
     else if (boss) VQTeamCtrl.rTeamAutoMatch(eTeambattleType.elementLord, boss.id);
   }
 

@@ -7,6 +7,7 @@ import {
   enumWindowAniType,
   FGUIManager,
   FUIBase,
+  offer,
   type UIInfo,
   UINameConst,
 } from "../../manager/FGUI";
@@ -24,9 +25,8 @@ import { conditionsOf } from "./conditions";
 import { OpeningSteps } from "./OpeningSteps";
 import { isDue } from "./rewards";
 import { VQTeamTreasure } from "./VQTeamTreasure";
-import { isMatchedFor, playSearch, showMatchBar } from "../VQTeam/matchBar";
+import { isMatchedFor, playSearch, showMatchBar, whyNoMatch, whyNoRoom } from "../VQTeam/matchBar";
 import { markOdds } from "../VQTeam/markOdds";
-import { MATCH_BARRED } from "../VQTeam/rules";
 
 const { lingjing } = eTeambattleType;
 const UNLOCK_SOUND = 10121;
@@ -88,8 +88,18 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_create.onClick(this, this.requestCreateRoom);
-    ui.m_btn_match.onClick(this, this.onAutoMatch);
+    offer(
+      this,
+      ui.m_btn_create,
+      () => (this.isMatchedHere ? "正在找队伍，先取消匹配" : whyNoRoom()),
+      this.requestCreateRoom,
+    );
+    offer(
+      this,
+      ui.m_btn_match,
+      () => (this.isMatchedHere ? "" : whyNoMatch() || whyNoRoom()),
+      this.onAutoMatch,
+    );
     ui.m_btn_unlock.onClick(this, this.onUnlockClick);
     ui.m_btn_reward.onClick(this, () => this.openOf(UINameConst.VQTeamPassRewardView));
     ui.m_btn_rank.onClick(this, () => this.openOf(UINameConst.VQTeamLingJingRankView));
@@ -222,14 +232,12 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   }
 
   requestCreateRoom(): void {
-    if (this.isMatchedHere) return FloatEffect.upItems("正在找队伍，先取消匹配");
     if (!this.mayPlay()) return;
     this.steps?.onCreate();
     VQTeamCtrl.rTeamCreate(lingjing, ...this.args2);
   }
 
   onAutoMatch(): void {
-    if (!this.canMatch) return FloatEffect.upItems(MATCH_BARRED);
     if (this.isMatchedHere) return VQTeamCtrl.stopMatching();
     if (!this.mayPlay()) return;
     this.steps?.onMatch();
@@ -244,14 +252,13 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     if (isMatchedHere) {
       this.showMatchedDepth();
       ui.m_page.selectedIndex = Page.Matching;
-      ui.m_btn_match.set({ title: "取消匹配", grayed: false });
+      ui.m_btn_match.title = "取消匹配";
       const expected = VQTeamTreasureSetTbl.getCfg(1)!.mirror_cd;
       ui.m_txt_total.text = `匹配预计 ${DateUtil.getMS_countdown(expected)}`;
     } else {
       ui.m_page.selectedIndex = Page.Open;
       this.refreshLock();
     }
-    ui.m_btn_create.grayed = isMatchedHere;
     this.updateTimes();
   }
 

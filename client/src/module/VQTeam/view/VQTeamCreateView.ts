@@ -4,7 +4,7 @@ import { type RoomSeat, UI_VQTeamCreateView } from "../../../../res/ui/VQTeam";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { VQHeadTitleTbl, VQTeamTreasureSetTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
@@ -17,8 +17,7 @@ import { askToLeave } from "../../VQTeamHall/askToLeave";
 import { seatNote } from "../../VQTeamHall/parts/showSeat";
 import { landIn } from "../../VQTeamHall/showHallOf";
 import { VQTeamCtrl } from "../VQTeamCtrl";
-import { playSearch, showMatchBar } from "../matchBar";
-import { MATCH_BARRED } from "../rules";
+import { playSearch, showMatchBar, whyNoMatch } from "../matchBar";
 
 /** What the leader says as he begins to look for players. */
 const FIRST_LINE = 1;
@@ -48,7 +47,7 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     const { ui } = this;
     this.chatLine = new ChatLineHandler(ui.m_chatLine);
     ui.m_btn_allow.onClick(this, this.onAllowClick);
-    ui.m_btn_match.onClick(this, this.onMatchClick);
+    offer(this, ui.m_btn_match, this.whyNoMatch, this.onMatchClick);
     ui.m_btn_leave.onClick(this, this.onLeaveRoomClick);
     ui.m_btn_invite.onClick(this, this.onInviteClick);
     this.seats.forEach((cell, seat) => {
@@ -129,12 +128,14 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     const room = data.getRoom();
     if (!room || !data.isLeader()) return;
     SoundUtils.ins.playClick();
-    if (!this.canMatch) return FloatEffect.upItems(MATCH_BARRED);
     const anyLine = VQTeamCtrl.getTeamChatCfg(room.type, 0)?.id ?? FIRST_LINE;
     if (data.matching) VQTeamCtrl.rTeamMatchState(room.GUID, false, anyLine);
-    else if (room.teamMembers.includes(undefined))
-      VQTeamCtrl.rTeamMatchState(room.GUID, true, FIRST_LINE);
-    else FloatEffect.upItems(this.ui.m_hint.text);
+    else VQTeamCtrl.rTeamMatchState(room.GUID, true, FIRST_LINE);
+  }
+
+  private whyNoMatch(): string {
+    if (VQTeamCtrl.data.matching) return "";
+    return whyNoMatch() || (this.isFull ? this.ui.m_hint.text : "");
   }
 
   onAutoMatchState(): void {
@@ -145,7 +146,7 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     if (!matching) return this.updateMatchLimitTime();
     const expected = DateUtil.getMS_countdown(VQTeamTreasureSetTbl.mirror_cd ?? 0);
     ui.m_txt_time_total.text = `匹配预计 ${expected}`;
-    ui.m_btn_match.set({ title: "停止匹配", grayed: false });
+    ui.m_btn_match.title = "停止匹配";
     this.updateMatchTime();
   }
 
@@ -163,9 +164,7 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
 
   updateMatchLimitTime(): void {
     if (VQTeamCtrl.data.matching) return;
-    const { m_btn_match } = this.ui;
-    this.canMatch = showMatchBar(m_btn_match, "匹配");
-    if (this.isFull) m_btn_match.grayed = true;
+    this.canMatch = showMatchBar(this.ui.m_btn_match, "匹配");
   }
 
   onLeaveRoomClick(): void {
