@@ -6,6 +6,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
+import { JumpView } from "../jump/JumpView";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
 import { type BossMode, enterBossRoom } from "./enterBossRoom";
 import { bossDue } from "./redData";
@@ -35,7 +36,7 @@ export function showBossRow(
     offer(
       view,
       button,
-      () => mode.whyNoChance(),
+      () => mode.whyNoChance() ?? (mode.isBeaten(row) ? undefined : JumpView.whyNoScene()),
       () => cell.onClickChallenge(),
     );
   }

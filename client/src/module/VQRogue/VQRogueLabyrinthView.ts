@@ -6,12 +6,11 @@ import { ask, isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQRogueScoreRewardTbl, VQRogueSystemSettingTbl } from "../../tbl";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { FakeRogueMgr } from "../fakeWorld/mgr/FakeRogueMgr";
 import { tricks } from "../fakeWorld/scope";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { askPrice } from "../Tips/askPrice";
@@ -56,7 +55,6 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     if (!isEnd) ui.m_list_end.show(gathered);
     ui.m_nothing.visible = gathered.length === 0;
     ui.m_btn_enter.title = isEnd ? "推门进去" : "接着走";
-    ui.m_btn_enter.grayed = isEnd && canFightCount <= 0;
   }
 
   setOneScoreRewardItem(
@@ -88,9 +86,13 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     if (isAsking(this, eCmdType.rogueGiveUp)) return;
     const { cost = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
     const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
-    if (isEnd && canFightCount <= 0) return FloatEffect.upItems("今天打完了");
     const isFree = !isEnd || canFightCount > compassRuns();
     askPrice(isFree ? undefined : cost[0], "再进一趟", WarnLayerEm.RogueRun, () => this.enter());
+  }
+
+  private whyNoRun(): string | undefined {
+    const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
+    return isEnd && canFightCount <= 0 ? "今天打完了" : JumpView.whyNoScene();
   }
 
   /** A new run opens with the server's answer. Until then he stands at its door, and not in his chapter. */
@@ -116,7 +118,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     ui.makeFullScreen();
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_enter.onClick(this, this.onClickEnter);
+    offer(this, ui.m_btn_enter, this.whyNoRun, this.onClickEnter);
     ui.m_btn_giveUp.onClick(this, this.onClickGiveUp);
     ui.m_btn_rank.onClick(this, () =>
       E.ins.event(EventName.VQ_OPEN_RANK_LIST_VIEW, [eRankType.rogue]),

@@ -127,6 +127,9 @@ export class JumpView {
     MainViewData.growFrom(button, () => JumpView.openNamed(uiName));
   }
 
+  /** Why no run can have the scene now. */
+  static readonly whyNoScene = whyNoScene;
+
   /** Tells him so where he may not. */
   static mayEnterScene(): boolean {
     return unless(whyNoScene());
