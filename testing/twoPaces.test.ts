@@ -13,9 +13,10 @@ import {
   VqExplorTriggeredBossTbl,
 } from "../client/src/tbl";
 import { FunctionConditionType } from "../client/message/enums";
-import { Chance, stage, tapText, textsOnScreen } from "../engine";
-import { play, reloadPage } from "./bench";
+import { canTap, Chance, clock, stage, tap, tapText, textsOnScreen } from "../engine";
+import { play, reloadPage, until } from "./bench";
 import { isAtRest } from "./exploring";
+import { startOnMainScreen } from "./mainScreen";
 import { doNext, pointedAt } from "./newcomer";
 import { logIn, startGame } from "./startGame";
 import { Witness } from "./witness";
@@ -37,9 +38,9 @@ const GUIDES_STORIES = [8101, 8102, 8103];
 /** The letters, the dog's bowl, the check-in, the forge, the draws and the trials. */
 const LESSONS = [15, 88, 78, 25, 28, 29];
 
-/** What is told on the way, in its order. */
-function storiesOnTheWay(): number[] {
-  const events = VQExploreEventSpecialTbl.rows.filter(({ id }) => id > 2000 && id <= THIRD_BOSS);
+/** What is told from one event to another, in its order. */
+function storiesBetween(first: number, last: number): number[] {
+  const events = VQExploreEventSpecialTbl.rows.filter(({ id }) => id >= first && id <= last);
   return events.flatMap(({ id }) => {
     const chapter = VQExploreChapterTbl.getCfg(Math.floor(id / 1000));
     const isLast = id % 1000 === chapter?.total;
@@ -121,15 +122,56 @@ test.each([
     }
 
     expect(witness.faults).toEqual([]);
-    const stories = storiesOnTheWay();
+    const stories = storiesBetween(2001, THIRD_BOSS);
     // A point that a new page has cut short is played again, with what was told before it.
     const heard = [...new Set(witness.heard)];
     expect(heard.filter((id) => stories.includes(id))).toEqual(stories);
     // He has let all of it come, and it comes once.
-    if (isPatient) expect(witness.heard).toEqual(heard);
+    if (isPatient)
+      expect([witness.heard, witness.read]).toEqual([heard, [...new Set(witness.read)]]);
     expect(heard).toEqual(expect.arrayContaining(GUIDES_STORIES));
     expect([...lessons]).toEqual(expect.arrayContaining(LESSONS));
     const read = witness.read.join();
     expect(newsOnTheWay().filter((news) => !read.includes(news))).toEqual([]);
   },
 );
+
+/** A chapter full of stories, up to its last. */
+const [CHAPTER, LAST_POINT] = [6, 31];
+/** Whoever taps all the time gets there in eight minutes. */
+const MOST_LIT_MS = 600_000;
+/** He taps on nothing, and hears the first lines of a story before he goes. */
+const ASIDE_EACH_MS = 100_000;
+
+test.each([
+  { who: "only watches, on a phone that goes dark after 30 s", darkMs: 30_000 },
+  { who: "only watches, on a phone that goes dark after two minutes", darkMs: 120_000 },
+  { who: "lays it aside in the middle of a story", darkMs: Infinity },
+])("whoever $who hears each story once and whole, and gets as far", async ({ darkMs }) => {
+  const { main } = await startOnMainScreen({ chapter: CHAPTER, pointsCleared: 0 });
+  const witness = new Witness();
+  const stories = storiesBetween(CHAPTER * 1000 + 1, CHAPTER * 1000 + LAST_POINT - 1);
+  stories.push(storyBefore(CHAPTER * 1000 + LAST_POINT));
+  const { m_btn_auto } = main.ui.m_midBtns;
+  await until(() => canTap(m_btn_auto));
+  tap(m_btn_auto);
+
+  let dueMs = ASIDE_EACH_MS;
+  for (let now = 0; witness.heard.length < stories.length && now < MOST_LIT_MS; now += GLANCE_MS) {
+    if (clock.elapsed - stage.input.lastTouchTime >= darkMs) await witness.wakePhone(FRAME_MS);
+    const story = FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName);
+    if (darkMs === Infinity && now >= dueMs && story?.showIndex === 1) {
+      touch();
+      await witness.leaveFor(AWAY_MS, FRAME_MS);
+      dueMs = now + ASIDE_EACH_MS;
+    }
+    await play(GLANCE_MS, FRAME_MS);
+    witness.look(GLANCE_MS, false);
+  }
+  expect([witness.heard, witness.faults]).toEqual([stories, []]);
+});
+
+function touch(): void {
+  stage.input.press(5, 5);
+  stage.input.cancel();
+}

@@ -1,7 +1,7 @@
 /** Notes what a player gets to read of all that the game tells him by itself, and what goes before he has read it. */
 import { FGUIManager, UINameConst } from "../client/src/manager/FGUI";
 import { readingMs, windowReadingMs } from "../client/src/module/popup/attention";
-import { NodeEvent, stage, textsOnScreen } from "../engine";
+import { clock, NodeEvent, stage, textsOnScreen } from "../engine";
 import { play } from "./bench";
 
 const GLANCE_MS = 200;
@@ -11,6 +11,7 @@ const LENIENT_MS = 250;
 const CLOSING_MS = 1500;
 /** A phone that lies untouched goes dark after this. */
 const DARK_AFTER_MS = 30_000;
+const WAKING_MS = 8000;
 /** They come by themselves, and once. */
 const NEWS: readonly string[] = [
   UINameConst.VQFunctionOpenView,
@@ -25,6 +26,8 @@ interface Sight {
   /** The story's number, or the window's name. */
   of: number | string;
   line: number;
+  /** One window may come right behind another of its kind. */
+  opening?: object | undefined;
   text: string;
   needsMs: number;
   /** So long it has stood whole before his eyes. */
@@ -32,13 +35,15 @@ interface Sight {
 }
 
 export class Witness {
-  /** The stories that he has heard to their end, in order. */
+  /** The stories that he has heard from their beginning to their end, in order. */
   readonly heard: number[] = [];
   /** The windows that have told him something, by what stood on them. */
   readonly read: string[] = [];
   /** What went by itself before it could be read. */
   readonly faults: string[] = [];
   private sight: Sight | undefined = undefined;
+  /** So many lines in a row he has read of this story. */
+  private telling = { of: 0, lines: 0 };
   private sinceTapMs = Infinity;
   private isAway = false;
 
@@ -47,7 +52,8 @@ export class Witness {
     this.sinceTapMs = hasTapped ? 0 : this.sinceTapMs + ms;
     const now = currentSight();
     const before = this.sight;
-    if (before && (before.of !== now?.of || before.line !== now.line)) this.onEnd(before, now?.of);
+    const isSame = before?.of === now?.of && before?.line === now?.line;
+    if (before && !(isSame && before.opening === now?.opening)) this.onEnd(before, now?.of);
     if (!now) return;
     this.sight ??= { ...now, seenMs: 0 };
     this.sight.needsMs = Math.max(this.sight.needsMs, now.needsMs);
@@ -56,10 +62,10 @@ export class Witness {
   }
 
   /** He puts the phone aside, which goes dark by itself, and takes it up again. */
-  async leaveFor(ms: number, frameMs: number): Promise<void> {
+  async leaveFor(ms: number, frameMs: number, darkAfterMs = DARK_AFTER_MS): Promise<void> {
     this.isAway = true;
     for (let passed = 0; passed < ms; passed += GLANCE_MS) {
-      if (passed === DARK_AFTER_MS) turnPage(false);
+      if (passed === darkAfterMs) turnPage(false);
       await play(GLANCE_MS, frameMs);
       this.look(GLANCE_MS, false);
     }
@@ -68,25 +74,33 @@ export class Witness {
     this.blink();
   }
 
+  /** It has gone dark while he watches. */
+  wakePhone(frameMs: number): Promise<void> {
+    return this.leaveFor(WAKING_MS, frameMs, 0);
+  }
+
   /** The page is loaded anew. */
   blink(): void {
     this.sight = undefined;
   }
 
-  private onEnd({ of, text, needsMs, seenMs }: Sight, next?: number | string): void {
+  private onEnd({ of, line, text, needsMs, seenMs }: Sight, next?: number | string): void {
     this.sight = undefined;
     const hasTapped = this.sinceTapMs <= CLOSING_MS;
     const isRead = !this.isAway && (hasTapped || seenMs + LENIENT_MS >= needsMs);
     if (!isRead && !this.isAway)
       this.faults.push(`${of} "${text}" stood ${seenMs} of ${Math.round(needsMs)} ms`);
-    if (next === of || !isRead) return;
-    if (typeof of === "number") this.heard.push(of);
-    else this.read.push(`${of} ${text}`);
+    if (!isRead) return;
+    if (typeof of === "string") return void this.read.push(`${of} ${text}`);
+    if (line === 0) this.telling = { of, lines: 0 };
+    if (this.telling.of === of && this.telling.lines === line) this.telling.lines++;
+    if (next !== of && this.telling.lines === line + 1) this.heard.push(of);
   }
 }
 
 function turnPage(isVisible: boolean): void {
   stage.pageVisible = isVisible;
+  if (isVisible) stage.input.lastTouchTime = clock.elapsed;
   stage.event(NodeEvent.VISIBILITY_CHANGE, isVisible);
 }
 
@@ -106,8 +120,10 @@ function currentSight(): Sight | undefined {
       seenMs: Number(isWhole),
     };
   }
-  const ui = NEWS.includes(topPageName) && FGUIManager.ins.getActivePanel(topPageName)?.ui;
-  if (!ui) return undefined;
+  const window = NEWS.includes(topPageName) && FGUIManager.ins.getActivePanel(topPageName);
+  if (!window) return undefined;
+  const { ui, winShell } = window;
   const text = textsOnScreen(ui).join("|");
-  return { of: topPageName, line: 0, text, needsMs: windowReadingMs(ui), seenMs: 1 };
+  const needsMs = windowReadingMs(ui);
+  return { of: topPageName, line: 0, opening: winShell, text, needsMs, seenMs: 1 };
 }

@@ -7,16 +7,18 @@ import {
   eTeamtype,
   ExploreType,
   type FightEndCode,
+  PopupType,
   PrivilegeEm,
 } from "../../../message/enums";
 import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQPrivilegeTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { isAutoFightOn } from "../VQExploreSquare/autoFight";
 
@@ -178,9 +180,9 @@ export class VQAutoExploreMgr {
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
     // A lesson that has come due with the last step goes before the next.
     game.VQNoviceGuideCtrl?.ins.makeRoomForAll();
-    // What he has missed is told beside the scene's own stories, and he watches that.
-    const isTold = FGUIManager.ins.topPageName === UINameConst.VQDialogView.uiName;
-    if (!this._running || isTold) return;
+    // What he has missed is told between two steps, and he watches that.
+    PopupCtrl.ins.tellMissed();
+    if (!this._running || PopupCtrl.ins.isToCome(PopupType.VQDialog)) return;
     const page = game.LevelMgr?.getStepPage();
     if (isForPlayer(page)) return this.stopAtBoss();
     if (page === SquareBoss) return game.FakePlaySquareMgr?.ins.fightBossByItself();

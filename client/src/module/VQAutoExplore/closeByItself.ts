@@ -1,4 +1,4 @@
-import { clock, NodeEvent, type Pointer, timer } from "../../../../engine";
+import { clock, NodeEvent, type Pointer, stage, timer } from "../../../../engine";
 import { hasJustAsked } from "../../manager/ask";
 import { FGUIManager, type FUIBase } from "../../manager/FGUI";
 import { isPageWatched, isPlayerGone, isSeen, windowReadingMs } from "../popup/attention";
@@ -25,6 +25,7 @@ export function closeByItself(
   let isHeld = hasJustAsked();
   let passedMs = 0;
   let lookedAt = clock.elapsed;
+  let wasVisible = true;
   const { winShell: shell } = view;
   // What nothing in the window takes has met its words.
   shell?.on(NodeEvent.DOWN, view, ({ target }: Pointer) => {
@@ -47,6 +48,9 @@ export function closeByItself(
     // While the page is hidden for a moment, or another window lies over this one, nobody reads.
     const counts = isPlayerGone() || isSeen(view.ui) || FGUIManager.ins.isBelowHisOwn(view.ui);
     if (counts) passedMs += sinceLook;
+    // Whoever wakes his phone reads it from the beginning.
+    if (stage.pageVisible && !wasVisible) passedMs = 0;
+    wasVisible = stage.pageVisible;
     if (!mayGo()) return;
     // Again and again: it may still be moving, or waiting for an answer.
     passedMs = 0;

@@ -7,11 +7,11 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { VQDialogGroupTbl, VQDialogTbl } from "../../tbl";
-import { isPlayerThere } from "../popup/attention";
-import { noteOwed, owedPopups } from "../popup/ledger";
+import { furthestExploreEvent, VQDialogGroupTbl, VQDialogTbl } from "../../tbl";
+import { hasCome, isOwed, noteCome, noteOwed, owedPopups } from "../popup/ledger";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { type IPopupData, PopupExecutor } from "../popup/PopupExecutor";
+import { deedOf } from "../VQLevel/rules";
 import type { VQDialogView } from "./VQDialogView";
 
 type DialogPopup =
@@ -33,7 +33,7 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     super(PopupType.VQDialog);
     E.ins.on(EventName.VQ_EXPLORELOADING_CLOSE, this, () => {
       this.inHand.clear();
-      this.tellOwed();
+      PopupCtrl.ins.tellMissed();
     });
     E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.letGo);
   }
@@ -45,7 +45,15 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
   owe(groupId: number): void {
     if (!groupId) return;
     this.inHand.add(groupId);
+    this.promise(groupId);
+  }
+
+  /** The same before the deed is reported: it is told from when that counts, whatever has gone meanwhile. */
+  promise(groupId: number): void {
+    if (!groupId) return;
     noteOwed([PopupType.VQDialog, groupId, groupId]);
+    // It arrives ahead of the report.
+    DC.delaySendCustomData();
   }
 
   /** Its scene goes on without it, told or swept away. */
@@ -53,20 +61,38 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     this.inHand.delete(groupId);
   }
 
-  /** Ahead of what a scene has to say, if he looks at it. */
-  tellOwed(): void {
-    const stories = owedPopups().filter(([type]) => type === PopupType.VQDialog);
-    const isSceneSeen = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
-    if (isPlayerThere() && isSceneSeen) this.recall(stories.map(([, groupId]) => Number(groupId)));
+  /** No other mode tells them. */
+  mayCome(groupId: number): boolean {
+    const { HangChook, Square } = FakeTricksTypeEm;
+    const isExploring = [HangChook, Square].some((mode) => game.FakeTricksMgr?.ins.checkType(mode));
+    const isTold = isDone(groupId) && !this.inHand.has(groupId);
+    return isExploring && isTold && !!VQDialogGroupTbl.getCfg(groupId);
+  }
+
+  /** Somebody has still something to say about what he has done. */
+  get isOwing(): boolean {
+    return owedPopups().some(([type, key]) => type === PopupType.VQDialog && isDone(Number(key)));
   }
 
   /** One by one, in their order. */
   recall(groupIds: readonly number[]): void {
-    const { HangChook, Square } = FakeTricksTypeEm;
-    if (![HangChook, Square].some((mode) => game.FakeTricksMgr?.ins.checkType(mode))) return;
-    const isDue = (id: number) => !this.inHand.has(id) && VQDialogGroupTbl.getCfg(id);
-    for (const groupId of groupIds.filter(isDue))
+    for (const groupId of groupIds)
       E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [groupId, true, true, false]]);
+  }
+
+  /**
+   * It has gone on unheard, and now he is back: first he hears what he has missed before it, and then this from
+   * its beginning. That once only, for he may have watched.
+   */
+  tellAnew(view: VQDialogView): void {
+    const { dialogGroupId: groupId, showIndex } = view;
+    const story = [PopupType.VQDialog, groupId] as const;
+    if (showIndex > 0 ? hasCome(...story) : !PopupCtrl.ins.hasMissed(PopupType.VQDialog)) return;
+    if (showIndex > 0) noteCome(...story);
+    if (!isOwed(...story)) return view.beginAnew();
+    view.close();
+    this.letGo(groupId);
+    PopupCtrl.ins.tellMissed();
   }
 
   /** A second tap while a story still loads does not tell it twice. Its end is told to every starter. */
@@ -131,6 +157,8 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     });
   }
 }
+
+const isDone = (groupId: number): boolean => deedOf(groupId) <= furthestExploreEvent(DC.selfVo);
 
 const groupOf = (data: IPopupData): unknown => (Array.isArray(data) ? data[0] : data);
 

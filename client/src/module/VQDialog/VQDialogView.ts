@@ -1,4 +1,4 @@
-import { clock, Ease, stage, timer, type Tween, tweenMs } from "../../../../engine";
+import { clock, Ease, NodeEvent, stage, timer, type Tween, tweenMs } from "../../../../engine";
 import { FunctionOpenType, PopupType, SoundEnum } from "../../../message/enums";
 import { LINE_HEIGHT, UI_VQDialogView } from "../../../res/ui/VQDialog";
 import { DC } from "../../manager/DataCenter";
@@ -9,7 +9,7 @@ import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import type { VQDialogTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
-import { isInSight, readingMs } from "../popup/attention";
+import { isInSight, readingMs, whenSure } from "../popup/attention";
 import { noteShown } from "../popup/ledger";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -46,6 +46,10 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   private listTween: Tween | undefined = undefined;
   /** So long the line has stood whole on a visible page. */
   private readMs = 0;
+  /** It goes on by itself, and it is still to be learned whether he is there. */
+  private unsure: object | undefined = undefined;
+  /** A line has gone below a window of his own. */
+  private isCut = false;
 
   private get isAutoNext(): boolean {
     return LocalUtil.getAnyLocal(AUTO_NEXT_KEY, DC.selfVo.username) === ON;
@@ -71,7 +75,12 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   override onEnable(): void {
     E.ins
       .on(EventName.UI_TOP_PAGE_CHANGED, this, this.tellState)
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, () => {
+        if (this.isCut && isInSight(this.ui)) timer.callLater(this, this.tellAnew);
+      })
       .on(EventName.START_POPUP, this, () => timer.callLater(this, this.makeWay));
+    // Whoever takes the phone up again begins the line anew.
+    stage.on(NodeEvent.VISIBILITY_CHANGE, this, () => (this.readMs = 0));
   }
 
   /** A story goes on. */
@@ -97,11 +106,18 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     this.autoClose = autoClose;
     this.showIndex = 0;
     this.nowShowCell = undefined;
+    this.unsure = undefined;
+    this.isCut = false;
     this.ui.m_bg.alpha = showMask ? 1 : 0;
     this.resetSize(Math.min(1, arr.length));
     if (!VQAutoExploreMgr.ins.autoBtnState) return;
+    this.learnIfHeard();
     timer.loop(AUTO_TAP_MS, this, this.tapByItself);
     timer.frameLoop(1, this, this.countReading);
+  }
+
+  beginAnew(): void {
+    this.showDialog(this.dialogGroupId, this.dialogArr, this.ui.m_bg.alpha > 0, this.autoClose);
   }
 
   /** Below his own windows and pages it holds up nothing. */
@@ -137,7 +153,28 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   private tapByItself(): void {
     const line = this.nowShowCell;
     const isUnread = line?.isShowing === false && this.readMs < readingMs(line.m_content.text);
-    if (stage.pageVisible && !isUnread) this.onClick();
+    if (stage.pageVisible && !isUnread) this.goOnByItself();
+  }
+
+  private goOnByItself(): void {
+    this.learnIfHeard();
+    this.isCut ||= !isInSight(this.ui);
+    this.onClick();
+  }
+
+  private learnIfHeard(): void {
+    if (this.unsure) return;
+    const telling = (this.unsure = {});
+    whenSure((wasThere) => {
+      if (this.unsure !== telling) return;
+      this.unsure = undefined;
+      // By the end of the frame it is known what else he has missed.
+      if (!wasThere) timer.callLater(this, this.tellAnew);
+    });
+  }
+
+  private tellAnew(): void {
+    if (this.nowShowCell && this.showIndex < this.dialogArr.length) DialogCtrl.ins.tellAnew(this);
   }
 
   private countReading(): void {
@@ -177,11 +214,11 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
 
   /** Not `onClick` itself: a timer is known by its method, and that one may be repeating. */
   private onAutoNext(): void {
-    this.onClick();
+    this.goOnByItself();
   }
 
   private end(): void {
-    if (isInSight(this.ui)) noteShown(PopupType.VQDialog, this.dialogGroupId);
+    if (!this.isCut && isInSight(this.ui)) noteShown(PopupType.VQDialog, this.dialogGroupId);
     this.listTween?.finish();
     if (this.autoClose) {
       DialogCtrl.ins.recordToServer(this.dialogGroupId);

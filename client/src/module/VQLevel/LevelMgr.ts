@@ -23,10 +23,11 @@ import { WorldObjectMgr } from "../fakeWorld/worldObject/WorldObjectMgr";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
+import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { VQNoviceGuideData } from "../VQNoviceGuide/data/VQNoviceGuideData";
 import { HeroLooks } from "./HeroLooks";
-import { firstEventOf, isBagFull, isPastLastPoint } from "./rules";
+import { firstEventOf, isBagFull, isPastLastPoint, storyAfter } from "./rules";
 
 declare module "../../manager/E" {
   interface Payloads {
@@ -182,6 +183,8 @@ export class LevelMgr extends HeroLooks {
     const { VQ_EXPLORE_REPORT_END } = EventName;
     const onFailed = (error?: string) =>
       E.ins.event(VQ_EXPLORE_REPORT_END, [false, error === undefined]);
+    // Whatever takes the scene or the page away before the answer: the point may count.
+    if (isWin) DialogCtrl.ins.promise(storyAfter(eventId));
     const report = VQ_Battle_Msg.with({ battle: eventId, isWin, param });
     askRecord(LevelMgr.inst, report, { answer: VQ_Battle_Msg, onFailed, alone: true }, () =>
       E.ins.event(VQ_EXPLORE_REPORT_END, true),
@@ -237,8 +240,9 @@ export class LevelMgr extends HeroLooks {
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
     WorldObjectMgr.ins.heroAlive = true;
     game.FakeTricksMgr?.ins.onNormalChapterDataChange();
-    VQNoviceGuideData.checkTrigger();
     E.ins.event(EventName.VQ_EXPLORE_DATA_CHANGE);
+    // After the functions that open here.
+    VQNoviceGuideData.checkTrigger();
     if (VQAutoExploreMgr.ins.isOpen) VQAutoExploreMgr.ins.checkAutoExplore();
   }
 

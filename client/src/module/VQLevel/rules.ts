@@ -56,6 +56,9 @@ export function keepsakeAt(eventId: number): number {
 /** The group, or 0 where nothing is told. */
 export const storyBefore = (eventId: number): number => storyOf(STORY.before, eventId);
 export const storyAfter = (eventId: number): number => storyOf(STORY.after, eventId);
+/** The event whose last words these are, or 0. */
+export const deedOf = (story: number): number =>
+  storyAfter(story - STORY.after) === story ? story - STORY.after : 0;
 
 export function eventsOfRoom(roomId: number): VQExploreEventSpecialTbl[] {
   return VQExploreEventSpecialTbl.rows.filter((event) => event.room_id === roomId);

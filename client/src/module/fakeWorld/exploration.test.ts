@@ -1,9 +1,11 @@
 import { expect, test, vi } from "vitest";
 import { canTap, sound, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import type { GameServer } from "../../../../server/GameServer";
 import { lineOf } from "../../../../server/features/explore/steps";
 import { grant, refreshPower, sync } from "../../../../server/players";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
+import type { MemoryNetwork } from "../../../../testing/MemoryNetwork";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn, type StartOptions } from "../../../../testing/startGame";
 import {
@@ -130,6 +132,31 @@ test("a point's last words that the page's end has cut short are told once he is
     await untilRest();
   }
 });
+
+test.each([
+  { what: "the page goes", leave: (server: GameServer) => (reloadPage(server), logIn()) },
+  {
+    what: "a fight begins",
+    async leave(_server: GameServer, network: MemoryNetwork) {
+      E.ins.event(EventName.VQ_FG_FIGHT_BEGIN, { type: eTeamtype.mainLevel });
+      await play(1000);
+      network.isHeld = false;
+      await play(1000);
+      E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
+    },
+  },
+])(
+  "a point's last words are not lost when $what before its report is answered",
+  async ({ leave }) => {
+    const { autoButton, network, player, server } = await start(at(4, 2));
+    server.onAnswered(() => (network.isHeld ||= lineOf(player).curExploreEventId === 4004));
+    tap(autoButton);
+    await until(() => network.isHeld || void dismissPopups());
+    await leave(server, network);
+    const { uiName } = UINameConst.VQDialogView;
+    await until(() => FGUIManager.ins.getActivePanel(uiName)?.dialogGroupId === 204_003);
+  },
+);
 
 test("after a restart the hero stands where he stood, and nothing that is done is there again", async () => {
   const { button, server } = await start(at(8, 11));

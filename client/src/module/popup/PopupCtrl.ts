@@ -1,4 +1,4 @@
-import { faults, inputElement, TextEvent, timer } from "../../../../engine";
+import { clock, faults, inputElement, TextEvent, timer } from "../../../../engine";
 import { PopupType } from "../../../message/enums";
 import { MessageBase } from "../../../message/messageBase";
 import { celebrated } from "../../../res/ui/VQCommon/celebrated";
@@ -10,9 +10,9 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { FlyIcon } from "../../tools/FlyIcon";
-import { isPlayerThere, noteWatched } from "./attention";
-import { nameOf, noteOwed, noteShown, type OwedPopup, owedPopups } from "./ledger";
-import { popupsOf } from "./missed";
+import { isPageWatched, noteWatched } from "./attention";
+import { nameOf, noteOwed, noteShown, type OwedPopup, owedPopups, type PopupKey } from "./ledger";
+import { popupsOf, portionOf } from "./missed";
 import type { IPopupData, IPopupExecutor } from "./PopupExecutor";
 import { PopupWatch } from "./PopupWatch";
 
@@ -21,6 +21,14 @@ const TYPING = "typing";
 const CELEBRATED_MS = 8000;
 /** Whoever comes back to the main screen sees it before he is told what he has missed. */
 const BACK_MS = 500;
+/** He looks about, and takes what he has earned. */
+const MOMENT_MS = 8000;
+/** So much of it he has at least when he comes back from a page of his own. */
+const RETURN_MS = 3000;
+/** What comes so soon behind another comes together with it. */
+const TOGETHER_MS = 1000;
+/** Some steps of the way. */
+const OWN_MS = 20_000;
 const LATER_MS = 3000;
 
 export interface Popup {
@@ -56,6 +64,12 @@ export class PopupCtrl {
   private owesAllComplete = false;
   /** What is owed and has had its turn since the player has come to the main screen. */
   private readonly recalled = new Set<string>();
+  /** He has been told a part of what he has missed. */
+  private hasPaused = false;
+  /** When something has last called for him unasked. */
+  private calledAtMs = -Infinity;
+  /** When the last popup that he has not asked for has ended. */
+  private endedAtMs = -Infinity;
 
   constructor() {
     FGUIManager.ins.isPopupDue = () => this.isDue;
@@ -88,13 +102,42 @@ export class PopupCtrl {
   /** On the main screen he is about to be told what he has missed. */
   get isRecalling(): boolean {
     const isMain = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
-    return isMain && this.blockKeys.size === 0 && isPlayerThere() && this.missed.length > 0;
+    return isMain && this.blockKeys.size === 0 && isPageWatched() && this.missed.length > 0;
   }
 
+  /**
+   * How long the world has been the player's own: no popup has shown since then, and no lesson. What can wait
+   * comes together, and leaves him such a while before the next.
+   */
+  get ownMs(): number {
+    return clock.elapsed - this.calledAtMs;
+  }
+
+  /** After what has called for him the main screen is his. What comes by itself, and can wait, does. */
+  get isHisMoment(): boolean {
+    return this.ownMs < MOMENT_MS;
+  }
+
+  /** For what can wait. Whoever goes step by step sets the pace himself. */
+  private get isTimeForAll(): boolean {
+    if (!game.VQAutoExploreMgr?.ins.isOpen) return true;
+    const isMain = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
+    const isBehindAnother = clock.elapsed - this.endedAtMs < TOGETHER_MS;
+    const isTaught = game.VQNoviceGuideCtrl?.ins.isTeaching;
+    return isMain && !isTaught && (isBehindAnother || !this.isHisMoment);
+  }
+
+  /** What he has missed and is to be told now. */
   private get missed(): OwedPopup[] {
-    return owedPopups().filter(
-      ([type, key]) => this.executors.has(type) && !this.recalled.has(nameOf(type, key)),
-    );
+    return this.hasPaused && this.ownMs < OWN_MS ? [] : portionOf(this.due);
+  }
+
+  private get due(): OwedPopup[] {
+    return owedPopups().filter(([type, key, data]) => {
+      const executor = this.executors.get(type);
+      const isDue = executor && (executor.mayCome?.(data) ?? true);
+      return isDue && !this.recalled.has(nameOf(type, key)) && !this.isToTell(type, key);
+    });
   }
 
   /** The next popup is on its way, and its window not there yet. */
@@ -136,6 +179,33 @@ export class PopupCtrl {
       E.ins.offAllCaller(way);
       FGUIManager.ins.getActivePanel(shownName)?.onClosePanel();
     });
+  }
+
+  /** He has missed something of the type, which comes before what is new. */
+  hasMissed(type: PopupType): boolean {
+    return this.due.some(([one]) => one === type);
+  }
+
+  /**
+   * What the player has missed comes when he is back on the main screen, and nothing else calls for him. While a
+   * popup shows, it comes next.
+   */
+  tellMissed(): void {
+    if (owedPopups().length === 0 || GSMIns.isReconnecting) return;
+    const { topPageName, openingUIArr } = FGUIManager.ins;
+    if (!isPageWatched() || topPageName !== UINameConst.VQMainView.uiName)
+      return this.recalled.clear();
+    const isFree = this.blockKeys.size === 0 && !this.hasNext && openingUIArr.length === 0;
+    const isTaught = game.VQNoviceGuideCtrl?.ins.isTeaching;
+    if (!isFree || isTaught || FGUIManager.isSpecial2()) return;
+    const { missed } = this;
+    if (missed.length === 0) return;
+    this.hasPaused = missed.length < this.due.length;
+    for (const [type, key] of missed) this.recalled.add(nameOf(type, key));
+    this.isStarting = true; // all of it stands in the queue before the first begins
+    for (const popup of popupsOf(missed, this.executors)) this.queueOf(popup.type).push(popup);
+    this.isStarting = false;
+    this.begin();
   }
 
   getQueue(type: PopupType): PopupQueue | undefined {
@@ -204,11 +274,15 @@ export class PopupCtrl {
     const [key, plainData] = owed;
     noteOwed([type, key, plainData]);
     this.recalled.add(nameOf(type, key));
-    const { executor, executorArr = [] } = this.getQueue(type) ?? {};
-    const isToCome = [executor, ...executorArr].some((one) =>
-      one?.tells?.some((told) => told[1] === key),
-    );
-    if (!isToCome) this.queueOf(type).push({ type, data, tells: [[type, key, plainData]] });
+    if (this.isToTell(type, key)) return;
+    this.queueOf(type).push({ type, data, tells: [[type, key, plainData]] });
+  }
+
+  /** A popup tells it, or waits for its turn, perhaps for a long time. */
+  private isToTell(type: PopupType, key: PopupKey): boolean {
+    return [...this.queues.values()]
+      .flatMap(({ executor, executorArr }) => [executor, ...executorArr])
+      .some((popup) => popup?.tells?.some((told) => told[0] === type && told[1] === key));
   }
 
   private queueOf(type: PopupType): Popup[] {
@@ -230,29 +304,25 @@ export class PopupCtrl {
 
   private lookAround(): void {
     if (FGUIManager.isFight() || this.isRunningPopOpen(PopupType.VQDialog)) noteWatched(BACK_MS);
-    this.recall();
+    this.noteCalls();
+    if (this.isShowing) return;
+    // A step under way may bring up a screen of its own.
+    if (game.WorldObjectMgr?.ins._isStepFinish !== false) this.tellMissed();
+    if (this.hasNext) this.begin();
   }
 
-  /** What the player has missed comes when he is back on the main screen, and nothing else calls for him. */
-  private recall(): void {
-    const owed = owedPopups();
-    if (owed.length === 0 || this.isShowing || GSMIns.isReconnecting) return;
-    const { topPageName, openingUIArr } = FGUIManager.ins;
-    if (!isPlayerThere() || topPageName !== UINameConst.VQMainView.uiName)
-      return this.recalled.clear();
-    const isFree = this.blockKeys.size === 0 && !this.hasNext && openingUIArr.length === 0;
-    const isTaught = game.VQNoviceGuideCtrl?.ins.isTeaching;
-    if (!isFree || isTaught || FGUIManager.isSpecial2()) return;
-    const { missed } = this;
-    if (missed.length === 0) return;
-    for (const [type, key] of missed) this.recalled.add(nameOf(type, key));
-    this.isStarting = true; // all of it stands in the queue before the first begins
-    for (const popup of popupsOf(missed, this.executors)) this.queueOf(popup.type).push(popup);
-    this.isStarting = false;
-    this.begin();
+  /** What he spends in pages of his own is no time on the main screen. */
+  private noteCalls(): void {
+    const now = clock.elapsed;
+    const top = FGUIManager.ins.topPageName;
+    const isCalled = FGUIManager.ins.getActivePanel(top)?.winShell?.isUnasked;
+    if (this.isShowing || isCalled || game.VQNoviceGuideCtrl?.ins.isTeaching) this.calledAtMs = now;
+    else if (top !== UINameConst.VQMainView.uiName && this.calledAtMs > 0)
+      this.calledAtMs = Math.max(this.calledAtMs + BACK_MS, now - MOMENT_MS + RETURN_MS);
   }
 
   private onComplete(): void {
+    if (this.running?.executor?.type !== PopupType.Settlement) this.endedAtMs = clock.elapsed;
     for (const [type, key] of this.running?.executor?.tells ?? []) {
       if (this.watch.wasShown) noteShown(type, key);
       const mayComeAgain = () => this.recalled.delete(nameOf(type, key));
@@ -300,7 +370,8 @@ export class PopupCtrl {
   private nextType(): PopupType | undefined {
     let next: { type: PopupType; priority: number } | undefined;
     for (const [type, executor] of this.executors) {
-      if (!this.getQueue(type)?.executorArr.length) continue;
+      const [first] = this.getQueue(type)?.executorArr ?? [];
+      if (!first || (executor.canWait?.(first.data) && !this.isTimeForAll)) continue;
       const priority = executor.getPriority(type);
       if (!next || priority < next.priority) next = { type, priority };
     }
@@ -312,7 +383,7 @@ export class PopupCtrl {
     const executor = this.executors.get(type)!;
     const popup = (queue.executor = takeNext(queue, executor));
     this.running = queue;
-    this.watch.start();
+    this.watch.start(popup.tells?.map(([, key]) => nameOf(type, key)).join() ?? "");
     try {
       executor.executePopup(type, popup.data);
     } catch (error) {

@@ -24,10 +24,17 @@ export interface IPopupExecutor {
    * it. Whatever takes its window away before, it comes again when he is back on the main screen.
    */
   owes?(data: IPopupData): readonly [key: PopupKey, data?: unknown] | undefined;
+  /** False while what is owed has its own moment still to come. */
+  mayCome?(owed: unknown): boolean;
   /** What is owed need not be told any more: the activity is over, the pet given away. */
   isPointless?(owed: unknown): boolean;
   /** One popup for all of the type that is owed. Without it they come one by one, with what is owed as their data. */
   join?(owed: readonly unknown[]): IPopupData;
+  /**
+   * While he watches the exploration it need not come at once: it comes together with others, right behind
+   * something else that has called for him, or when he has had the main screen to himself for a moment.
+   */
+  canWait?(data: IPopupData): boolean;
   /** Several start in one frame, and the first of them waits for the others. */
   readonly startsTogether?: boolean;
   /** For a find: several that he has missed, of whatever type, are one list of rewards. */

@@ -12,6 +12,8 @@ const PATIENCE_MS = 10_000;
 const UNTOUCHED_MS = 30_000;
 /** All that a window tells stands there by then. */
 const FILLED_MS = 1000;
+/** Whoever puts away sooner what has come by itself has not even read what it is about. */
+const SKIMMING_MS = 850;
 
 /**
  * Watches the popup that runs. Tells when it has had no window for a long time and still has not ended, as
@@ -27,6 +29,9 @@ export class PopupWatch {
   private untouchedMs = 0;
   private shownMs = 0;
   private readingMs = 0;
+  private name = "";
+  /** How long the player has looked at those that he has put away, by name. What he has not read comes again. */
+  private readonly skimmedMs = new Map<string, number>();
 
   constructor(
     private readonly onAbandoned: () => void,
@@ -34,11 +39,13 @@ export class PopupWatch {
   ) {}
 
   /**
-   * It has stood for as long as it takes to read, or the player has put it away himself. What a fight, a jump
-   * or the clock has closed sooner is to come again.
+   * It has stood for as long as it takes to read, or the player has put it away himself when he could know what it
+   * is about. What a fight, a jump or the clock has closed sooner is to come again.
    */
   get wasShown(): boolean {
-    return this.shownMs >= Math.max(GLANCE_MS, hasJustTapped() ? 0 : this.readingMs);
+    if (this.shownMs < GLANCE_MS) return false;
+    if (!hasJustTapped()) return this.shownMs >= this.readingMs;
+    return (this.skimmedMs.get(this.name) ?? 0) >= SKIMMING_MS;
   }
 
   /** It has not ended as it began: its window has stood there, or was called off while it loaded. */
@@ -46,7 +53,9 @@ export class PopupWatch {
     return clock.frameCount > this.startFrame;
   }
 
-  start(): void {
+  /** By its `name` a popup is known when it comes again. */
+  start(name: string): void {
+    this.name = name;
     this.views.clear();
     this.startFrame = clock.frameCount;
     this.lookedAt = clock.elapsed;
@@ -64,7 +73,10 @@ export class PopupWatch {
 
   private onPanel(opens: boolean, uiName: string): void {
     if (opens) this.views.add(uiName);
-    else this.views.delete(uiName);
+    else if (this.views.delete(uiName)) {
+      const seenMs = FGUIManager.ins.getPanel(uiName)?.winShell?.seenMs ?? 0;
+      this.skimmedMs.set(this.name, (this.skimmedMs.get(this.name) ?? 0) + seenMs);
+    }
   }
 
   private look(): void {

@@ -20,6 +20,10 @@ const MOST_WATCHED_MS = 90_000;
 const MOST_UNTOUCHED_MS = 5 * 60_000;
 /** No phone goes dark sooner after the last touch: a page that does has been put away by hand. */
 const DARK_MS = 25_000;
+/** Whoever watches a phone that goes dark wakes it sooner than this. */
+const WAKING_MS = 20_000;
+/** What lies between two glances at the page and is longer was no frame. */
+const LONGEST_FRAME_MS = 2000;
 /** From the tap that puts a window away to its end: an icon may fly to its place first. */
 const LEAVING_MS = 2000;
 const MS_PER_LETTER = 1000 / 9;
@@ -61,24 +65,32 @@ export const isPageWatched = (): boolean => stage.pageVisible && untouchedMs() <
 
 /**
  * Tells whether somebody has seen what has just stood there for as long as it takes to read. If no tap of his
- * has put it away, the next sign of him tells: whoever touches the page before long has watched; one that goes
- * dark by itself, or is touched much later, had nobody before it.
+ * has put it away, the next sign of him tells: whoever touches the page before long has watched, and whoever
+ * puts it away, or wakes the phone soon after it has gone dark by itself. An empty chair does nothing of that.
  */
 export function whenSure(tell: (wasThere: boolean) => void): void {
   if (hasJustTapped()) return tell(true);
   const { lastTouchTime } = stage.input;
   const sign = {};
-  const judge = (mostMs: number) => {
+  const judge = (wasThere: boolean) => {
     stage.offAllCaller(sign);
     timer.clearAll(sign);
-    tell(clock.elapsed - lastTouchTime < mostMs);
+    tell(wasThere);
   };
-  // At once: a phone that goes dark may let no further frame pass. Some tell the page only when they wake.
-  for (const event of [NodeEvent.VISIBILITY_CHANGE, NodeEvent.LEAP])
-    stage.on(event, sign, () => judge(DARK_MS));
-  // Not by the event of a touch, which may end at what is touched.
+  // At once: a phone that goes dark may let no further frame pass, and the page may be going for good.
+  stage.on(NodeEvent.VISIBILITY_CHANGE, sign, () => {
+    if (!stage.pageVisible && clock.elapsed - lastTouchTime < DARK_MS) judge(true);
+  });
+  let litAt = clock.now;
+  // Not by the event of a touch, which may end at what is touched. By the date: a phone that sleeps plays no time.
   timer.frameLoop(1, sign, () => {
-    if (stage.input.lastTouchTime !== lastTouchTime) judge(MOST_UNTOUCHED_MS);
+    if (!stage.pageVisible) return;
+    const darkMs = clock.now - litAt;
+    litAt = clock.now;
+    const isTouched = stage.input.lastTouchTime !== lastTouchTime;
+    if (darkMs >= WAKING_MS) judge(false);
+    else if (isTouched)
+      judge(darkMs > LONGEST_FRAME_MS || clock.elapsed - lastTouchTime < MOST_UNTOUCHED_MS);
   });
 }
 

@@ -1,5 +1,5 @@
 import { describe, expect, test } from "vitest";
-import { NodeEvent, stage, tapText } from "../../../../engine";
+import { clock, NodeEvent, stage, tapText } from "../../../../engine";
 import { grant } from "../../../../server/players";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
@@ -36,11 +36,11 @@ async function watch(): Promise<void> {
   expect(toldKeys(PopupType.VQRoleLvUp), "else its owner would start it anew").toEqual([31]);
 }
 
-async function hidePage(): Promise<void> {
+async function hidePage(ms = 5000): Promise<void> {
   for (const isVisible of [false, true]) {
     stage.pageVisible = isVisible;
     stage.event(NodeEvent.VISIBILITY_CHANGE, isVisible);
-    await play(5000);
+    await play(isVisible ? 1000 : ms, 500);
   }
   touch();
 }
@@ -68,9 +68,18 @@ describe("what the player is to be told once", () => {
       isTold: false,
     },
     {
+      way: "he puts it away unread",
+      async leave() {
+        await play(800);
+        tapText("点击空白处关闭");
+        await until(() => !level());
+      },
+      isTold: false,
+    },
+    {
       way: "he puts it away",
       async leave() {
-        await play(1000);
+        await play(2000);
         tapText("点击空白处关闭");
         await until(() => !level());
       },
@@ -87,17 +96,25 @@ describe("what the player is to be told once", () => {
       isTold: false,
     },
     {
-      way: "the phone goes dark by itself soon after",
-      leave: () => watch().then(() => play(MINUTE / 2).then(hidePage)),
+      way: "the phone goes dark by itself, and he wakes it",
+      leave: () => watch().then(() => play(MINUTE / 2).then(() => hidePage())),
+      isTold: true,
+    },
+    {
+      way: "the phone goes dark by itself, and lies there for a minute",
+      leave: () => watch().then(() => play(MINUTE / 2).then(() => hidePage(MINUTE))),
       isTold: false,
     },
     {
       way: "the device falls asleep, and the page hears of it when it wakes",
-      leave: () =>
-        watch().then(() => play(MINUTE / 2).then(() => (stage.event(NodeEvent.LEAP), touch()))),
+      leave: () => watch().then(() => play(MINUTE / 2).then(() => (clock.skip(MINUTE), touch()))),
       isTold: false,
     },
-    { way: "he puts the phone away after it", leave: () => watch().then(hidePage), isTold: true },
+    {
+      way: "he puts the phone away after it",
+      leave: () => watch().then(() => hidePage(MINUTE)),
+      isTold: true,
+    },
   ])("comes again unless he has seen it: $way", async ({ leave, isTold }) => {
     await startOnMainScreen();
     rise(30, 31);
@@ -132,7 +149,7 @@ describe("what the player is to be told once", () => {
       ({ uiName }) => uiName as string,
     );
     for (let taps = 0; taps < 60 && owedPopups().length > 0; taps++) {
-      await play(900);
+      await play(1200);
       stage.input.tap(540, 900);
     }
     const order = told.flatMap(([event, first, name]) => {

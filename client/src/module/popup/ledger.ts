@@ -14,8 +14,8 @@ const MOST_TOLD = 200;
 
 export type PopupKey = number | string;
 
-/** Its data is plain: it comes back out of a text. */
-export type OwedPopup = readonly [type: PopupType, key: PopupKey, data?: unknown];
+/** Its data is plain: it comes back out of a text. What has come before, perhaps to nobody, comes only once more. */
+export type OwedPopup = readonly [type: PopupType, key: PopupKey, data?: unknown, hasCome?: 1];
 
 /** What has stood before his eyes, if he was there: that is still to be learned. It counts as told until then. */
 class Unsure extends Map<string, readonly [PopupType, PopupKey]> {}
@@ -24,26 +24,39 @@ class Unsure extends Map<string, readonly [PopupType, PopupKey]> {}
 export const owedPopups = (): readonly OwedPopup[] =>
   stored().filter(([type, key]) => !single(Unsure).has(nameOf(type, key)));
 
+export const isOwed = (type: PopupType, key: PopupKey): boolean =>
+  owedPopups().some((one) => isSame(one, [type, key]));
+
 /** What is owed already keeps its place. */
-export function noteOwed(popup: OwedPopup): void {
-  single(Unsure).delete(nameOf(popup[0], popup[1]));
+export function noteOwed([type, key, data]: OwedPopup): void {
+  single(Unsure).delete(nameOf(type, key));
   const owed = [...stored()];
-  const at = owed.findIndex((one) => isSame(one, popup));
-  if (at < 0) owed.push(popup);
-  else owed[at] = popup;
+  const at = owed.findIndex((one) => isSame(one, [type, key]));
+  if (at < 0) owed.push([type, key, data]);
+  else owed[at] = owed[at][3] ? [type, key, data, 1] : [type, key, data];
   DC.setCustomData(...OWED, owed.slice(-MOST_OWED));
 }
 
-/** It has stood there for as long as it takes to read: it is crossed out if he was there. */
+/** It has stood there for as long as it takes to read: it is crossed out if he was there, or when it has come again. */
 export function noteShown(type: PopupType, key: PopupKey): void {
+  if (hasCome(type, key)) return strike(type, key);
   const unsure = single(Unsure).set(nameOf(type, key), [type, key]);
   whenSure((wasThere) => {
-    if (!unsure.delete(nameOf(type, key)) || !wasThere) return;
-    crossOut(type, key);
-    // The page may be going for good.
-    DC.delaySendCustomData();
+    if (unsure.delete(nameOf(type, key)) && wasThere) strike(type, key);
   });
+  if (unsure.has(nameOf(type, key))) noteCome(type, key);
 }
+
+/** It comes no third time. */
+export function noteCome(type: PopupType, key: PopupKey): void {
+  const owed = stored().map((one): OwedPopup => {
+    return isSame(one, [type, key]) ? [type, key, one[2], 1] : one;
+  });
+  DC.setCustomData(...OWED, owed);
+}
+
+export const hasCome = (type: PopupType, key: PopupKey): boolean =>
+  stored().some((one) => isSame(one, [type, key]) && one[3]);
 
 /** He has seen it, or need not. */
 export function crossOut(type: PopupType, ...keys: PopupKey[]): void {
@@ -64,6 +77,12 @@ export const toldKeys = (type: PopupType): readonly PopupKey[] => [
 /** Whether he has been told, or will be. */
 export const isKnown = (type: PopupType, key: PopupKey): boolean =>
   toldKeys(type).includes(key) || stored().some((one) => isSame(one, [type, key]));
+
+function strike(type: PopupType, key: PopupKey): void {
+  crossOut(type, key);
+  // The page may be going for good.
+  DC.delaySendCustomData();
+}
 
 export const nameOf = (type: PopupType, key: PopupKey): string => `${type} ${key}`;
 

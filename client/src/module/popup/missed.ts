@@ -3,6 +3,15 @@ import { crossOut, type OwedPopup } from "./ledger";
 import type { Popup } from "./PopupCtrl";
 import type { IPopupExecutor } from "./PopupExecutor";
 
+/** Nobody listens to more stories in a row. */
+const STORIES_AT_ONCE = 3;
+
+/** So much is told in one go. All else comes after the last story. */
+export function portionOf(missed: OwedPopup[]): OwedPopup[] {
+  const stories = missed.filter(([type]) => type === PopupType.VQDialog);
+  return stories.length > STORIES_AT_ONCE ? stories.slice(0, STORIES_AT_ONCE) : missed;
+}
+
 const popupOf = (one: OwedPopup): Popup => ({ type: one[0], data: one[2], tells: [one] });
 
 /**

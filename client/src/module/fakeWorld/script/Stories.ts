@@ -9,6 +9,7 @@ import { isPlayerThere } from "../../popup/attention";
 import { PopupCtrl } from "../../popup/PopupCtrl";
 import { DialogCtrl } from "../../VQDialog/DialogCtrl";
 import { storyAfter, storyBefore } from "../../VQLevel/rules";
+import { isSceneSeen } from "../isSceneSeen";
 import { tricks } from "../scope";
 import type { Waits } from "./Waits";
 
@@ -39,7 +40,7 @@ export class Stories {
   /** Like `tell`, for what follows a deed: the next scene tells it if this one goes before its end. */
   tellAfterDeed(waits: Waits, dialogGroupId: number): Promise<void> {
     this.owe(dialogGroupId);
-    return this.tell(waits, dialogGroupId);
+    return this.tell(waits, dialogGroupId, true);
   }
 
   owe(dialogGroupId: number): void {
@@ -47,16 +48,22 @@ export class Stories {
   }
 
   /** Ends with the story. Group 0 is none. */
-  async tell(waits: Waits, dialogGroupId: number): Promise<void> {
+  async tell(waits: Waits, dialogGroupId: number, isAtOnce = false): Promise<void> {
     if (!dialogGroupId || this.told.has(dialogGroupId)) return;
     // A find speaks when it has been unearthed, also while auto exploration waits for nobody.
     const isUnearthed = () => !FINDS.some((type) => PopupCtrl.ins.isToCome(type));
     if (!isUnearthed()) await waits.condition(isUnearthed);
+    else if (!isAtOnce) await this.untilHisMomentIsOver(waits);
     await this.untilSceneIsSeen(waits);
+    // Meanwhile he may have heard it as one that he had missed.
+    if (this.told.has(dialogGroupId)) return;
     // He may go before its end.
     DialogCtrl.ins.owe(dialogGroupId);
     this.told.add(dialogGroupId);
-    DialogCtrl.ins.tellOwed();
+    // Below a page of his own he would not hear it. A popup ends before it begins.
+    if (isExploration() && !isSceneSeen() && !PopupCtrl.ins.isShowing)
+      return DialogCtrl.ins.letGo(dialogGroupId);
+    if (PopupCtrl.ins.hasMissed(PopupType.VQDialog)) return this.tellInTurn(waits, dialogGroupId);
     await waits.listening((owner, done) => {
       E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, owner, (ended) => {
         if (ended === dialogGroupId) done();
@@ -70,17 +77,30 @@ export class Stories {
     DialogCtrl.ins.letGo(dialogGroupId);
   }
 
+  /** After what he has missed before it, or once he has gone on for a while. */
+  private async tellInTurn(waits: Waits, dialogGroupId: number): Promise<void> {
+    DialogCtrl.ins.letGo(dialogGroupId);
+    PopupCtrl.ins.tellMissed();
+    await waits.condition(() => !PopupCtrl.ins.isToCome(PopupType.VQDialog));
+  }
+
   /**
    * The player may look into a window while his hero walks, or the last popup has led him to one
    * that is still to come. Auto exploration waits as well, but not for somebody who is away.
    */
   async untilSceneIsSeen(waits: Waits): Promise<void> {
-    const { HangChook, Square } = FakeTricksTypeEm;
-    // Other modes have screens of their own before their scene.
-    if (![HangChook, Square].some((mode) => tricks().checkType(mode))) return;
+    if (!isExploration()) return;
     const isOpen = () => game.VQAutoExploreMgr?.ins.isOpen ?? false;
     const mayGoOn = () => isSeen() || (isOpen() && !this.waitsForHim());
     if (!mayGoOn()) await waits.condition(mayGoOn);
+  }
+
+  /** After one thing that has called for him auto exploration leaves him the main screen for a moment. */
+  async untilHisMomentIsOver(waits: Waits): Promise<void> {
+    const isExploring = () => game.VQAutoExploreMgr?.ins.isOpen ?? false;
+    const isHis = () =>
+      isExploring() && FGUIManager.ins.topPageName === MAIN && PopupCtrl.ins.isHisMoment;
+    if (isHis()) await waits.condition(() => !isHis());
   }
 
   /** He is there and looks elsewhere: auto exploration keeps for him what it has to tell. */
@@ -115,6 +135,10 @@ export class Stories {
 
 const storiesAt = (eventId: number): number[] =>
   [storyBefore(eventId), storyAfter(eventId)].filter(Boolean);
+
+/** Other modes have screens of their own before their scene. */
+const isExploration = (): boolean =>
+  [FakeTricksTypeEm.HangChook, FakeTricksTypeEm.Square].some((mode) => tricks().checkType(mode));
 
 /** The exploration lies before him, and nothing is about to cover it. */
 const isSeen = (): boolean =>

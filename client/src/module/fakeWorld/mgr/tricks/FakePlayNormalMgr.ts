@@ -192,14 +192,15 @@ export class FakePlayNormalMgr implements PackageHost {
     // A defeat is never held back: it would be sent from a scene in which the hero stands again.
     if (heroAlive && isGuildGuideRunning()) return objects().holdBackVQBattleMsg(eventId);
 
+    const story = storyAfter(eventId);
+    // Before the answer, which may come when another scene stands here.
+    if (heroAlive) DialogCtrl.ins.owe(story);
     const { isTaken, isLost } = await this.report(eventId, heroAlive);
     if (isLost) return tellLostStep();
     // It would only run into the same defeat, or the same refusal, again.
     if (!isTaken || !heroAlive) return VQAutoExploreMgr.ins.setOpen(false);
     const hasNext = !way.isTreasureRoom && VQExploreEventSpecialTbl.getCfg(eventId + 1);
     if (hasNext) way.eventId = eventId + 1;
-    const story = storyAfter(eventId);
-    DialogCtrl.ins.owe(story);
     if (!hasNext || story) await this.waits.seconds(LOOT_SECONDS);
     await Stories.ins.tell(this.waits, story);
   }

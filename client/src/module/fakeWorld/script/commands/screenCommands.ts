@@ -132,6 +132,7 @@ export class MiniGamePipeCmdComp extends CommandComp<RecordOf<"miniGamePipeCmd">
   protected override async run(): Promise<void> {
     const view = viewNamed(MINI_GAMES[this.data.type] ?? `of mini game ${this.data.type}`);
     if (!view) return;
+    await Stories.ins.untilHisMomentIsOver(this.waits);
     await showView(this.waits, view, this.data.param);
     noteMiniGame(this.data);
   }
