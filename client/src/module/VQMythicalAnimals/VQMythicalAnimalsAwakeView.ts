@@ -1,4 +1,5 @@
 import { eCmdType } from "../../../message/commands";
+import { offer } from "../../manager/FGUI";
 import { enter, motions, signURL } from "../../../res/ui/VQCommon";
 import { UI_VQMythicalAnimalsAwakeView } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
@@ -68,14 +69,16 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
       : VQPropTbl.getDesc(rank?.attribute ?? []);
     ui.m_cost.visible = sum < rows.length;
     ui.m_cost.show(Settings.awake_item);
-    ui.m_btn_one.grayed = ui.m_btn_ten.grayed = sum >= rows.length;
   }
 
   override onAwake(): void {
     super.onAwake();
     const { ui } = this;
-    ui.m_btn_one.onClick(this, () => this.awaken(1));
-    ui.m_btn_ten.onClick(this, () => this.awaken(Math.min(MANY, awakeningsLeft(DC.dogzData))));
+    const whyNot = () => (awakeningsLeft(DC.dogzData) > 0 ? "" : "已全部觉醒");
+    offer(this, ui.m_btn_one, whyNot, () => this.awaken(1));
+    offer(this, ui.m_btn_ten, whyNot, () =>
+      this.awaken(Math.min(MANY, awakeningsLeft(DC.dogzData))),
+    );
     VQReddotManager.ins.bindReddot(ui.m_btn_one.m_red, VQReddotConst.mythicalAnimalsAwake);
   }
 
@@ -85,9 +88,7 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
   }
 
   private awaken(times: number): void {
-    if (this.ui.m_btn_one.grayed) FloatEffect.upItems("已全部觉醒");
-    else if (!VQMythicalAnimalsUtils.canPay(Settings.awake_item, times))
-      FloatEffect.upItems("道具不足");
+    if (!VQMythicalAnimalsUtils.canPay(Settings.awake_item, times)) FloatEffect.upItems("道具不足");
     else DataCenter.reqMythicalAnimalsAwake(times);
   }
 }

@@ -5,6 +5,7 @@ import {
   UI_VQMythicalAnimalsSkinView,
 } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter, DC } from "../../manager/DataCenter";
+import { offer } from "../../manager/FGUI";
 import { EventName } from "../../manager/EventName";
 import { VQMythicalAnimalsSkinTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -81,7 +82,7 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
     ui.m_need.text = this.conditionOf(stage, isInUse);
     ui.m_cost.show(price && [price]);
     ui.m_btn_up.set({ title: !price ? "已满级" : level > 0 ? "升级" : "解锁", grayed: !price });
-    ui.m_btn_use.set({ title: isInUse ? "已在使用" : "使用", grayed: isInUse || level === 0 });
+    ui.m_btn_use.title = isInUse ? "已在使用" : "使用";
   }
 
   onHeadRender(index: number, cell: SkinHead): void {
@@ -141,7 +142,9 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
       () => (this.showStatus = Number(this._showStatus === NORMAL_LOOK)),
     );
     ui.m_btn_up.onClick(this, this.onUp);
-    ui.m_btn_use.onClick(this, this.onUse);
+    offer(this, ui.m_btn_use, this.whyNoUse, () =>
+      DataCenter.reqMythicalAnimalsUseSkin(this.cfg.id),
+    );
   }
 
   override onEnable(skinId?: number): void {
@@ -151,8 +154,8 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
     );
   }
 
-  private onUse(): void {
-    if (this.level === 0) FloatEffect.upItems("还没有获得这个幻化");
-    else if (!this.ui.m_btn_use.grayed) DataCenter.reqMythicalAnimalsUseSkin(this.cfg.id);
+  private whyNoUse(): string {
+    if (this.level === 0) return "还没有获得这个幻化";
+    return this.cfg.id === DC.selfVo.dogzMsg.skin ? "已经在用了" : "";
   }
 }

@@ -7,9 +7,8 @@ import {
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { TALENT_INACTIVE } from "../../manager/DataCenter/rules/beast";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { type AttrPair, VQMythicalAnimalsTalentTbl, VQPropTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { gainText } from "../VQProp/propText";
 import { showSkillRow } from "./beastLook";
 import { isTalentOpen, stageOfTalents, talentPrice, talentRows } from "./rules/talents";
@@ -26,6 +25,8 @@ export class VQMythicalAnimalsTalentNodeInfo extends FUIBase<UI_VQMythicalAnimal
   /** What one level gives. */
   showAttList: AttrPair[] = [];
   showSubtypeBy1List: VQMythicalAnimalsTalentTbl[] = [];
+  /** What stands before the next level. */
+  private obstacle: string | undefined;
 
   protected override redraw(): void {
     const { ui, type, group } = this;
@@ -51,10 +52,8 @@ export class VQMythicalAnimalsTalentNodeInfo extends FUIBase<UI_VQMythicalAnimal
     const obstacle = price ? obstacleOf(first) : "已达最高等级";
     ui.m_why.set({ text: obstacle ?? "", visible: obstacle !== undefined });
     ui.m_cost.set({ visible: price !== undefined }).show(price);
-    ui.m_btn_up.set({
-      title: lv === TALENT_INACTIVE ? "解锁" : "升级",
-      grayed: obstacle !== undefined,
-    });
+    ui.m_btn_up.title = lv === TALENT_INACTIVE ? "解锁" : "升级";
+    this.obstacle = obstacle;
   }
 
   onPropRender(index: number, { m_line }: PropRow): void {
@@ -82,14 +81,12 @@ export class VQMythicalAnimalsTalentNodeInfo extends FUIBase<UI_VQMythicalAnimal
   }
 
   onUp(): void {
-    const { m_btn_up, m_why, m_cost } = this.ui;
-    if (m_btn_up.grayed) FloatEffect.upItems(m_why.text);
-    else if (m_cost.check()) DataCenter.reqMythicalAnimalsTalent(this.type, this.group);
+    if (this.ui.m_cost.check()) DataCenter.reqMythicalAnimalsTalent(this.type, this.group);
   }
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_up.onClick(this, this.onUp);
+    offer(this, ui.m_btn_up, () => this.obstacle, this.onUp);
     ui.m_list_node.itemRenderer = (index, cell) => this.onRender(index, cell);
     ui.m_list_prop.itemRenderer = (index, cell) => this.onPropRender(index, cell);
   }

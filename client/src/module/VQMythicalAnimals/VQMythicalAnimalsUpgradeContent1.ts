@@ -7,9 +7,8 @@ import { ask } from "../../manager/ask";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { type AttrPair, VQMythicalAnimalsTbl, VQPropTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { showGrowth } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
 import {
@@ -62,18 +61,22 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
     ui.m_bar.set({ max: row.sub_stage, value: beast.stagelevel });
     ui.m_btn_next.visible = nextRow !== undefined;
     ui.m_cost.set({ visible: step !== undefined }).show(step?.cost);
-    ui.m_btn_up.set({ title: !step ? "已满阶" : step.level > 0 ? "升级" : "突破", grayed: !step });
+    ui.m_btn_up.title = !step ? "已满阶" : step.level > 0 ? "升级" : "突破";
     this.onItemChange();
+  }
+
+  private whyNoStep(): string {
+    const row = VQMythicalAnimalsTbl.getCfg(DataCenter.dogzStage);
+    return row && nextStep(row.stage, DC.dogzData.stagelevel) ? "" : "已达最高阶段";
   }
 
   onItemChange(): void {
     const { m_btn_up, m_cost } = this.ui;
-    m_btn_up.m_red.improves = !m_btn_up.grayed && m_cost.isEnough;
+    m_btn_up.m_red.improves = !this.whyNoStep() && m_cost.isEnough;
   }
 
   onUp(): void {
     const { ui } = this;
-    if (ui.m_btn_up.grayed) return FloatEffect.upItems("已达最高阶段");
     if (!ui.m_cost.check()) return;
     const [stage, level] = [DataCenter.dogzStage, DC.dogzData.stagelevel];
     // A double tap for the last level does not pay for the next stage.
@@ -102,7 +105,7 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_up.onClick(this, this.onUp);
+    offer(this, ui.m_btn_up, this.whyNoStep, this.onUp);
     ui.m_btn_next.onClick(this, this.onShowNext);
     ui.m_img_preview.setClick(() => this.onShowNext());
     ui.m_list_skill.itemRenderer = (index, cell) => this.onSkillRender(index, cell);

@@ -5,9 +5,8 @@ import type {
 } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQMythicalAnimalsSettingTbl as Settings, VQMythicalAnimalsSkinTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { TipsSelectType } from "../Tips/TipsSelectData";
 import { headIcon, showPedestal, showSkillRow } from "./beastLook";
@@ -42,7 +41,6 @@ export class VQMythicalAnimalsUpgradeContent2 extends FUIBase<UI_VQMythicalAnima
     const { ui } = this;
     const isInUse = this.selectedSkin === DC.selfVo.dogzMsg.skin;
     ui.m_list_skin.numItems = this.skinIdArr.length;
-    ui.m_btn_change.grayed = isInUse;
     ui.m_c2.selectedIndex = Number(isInUse);
   }
 
@@ -98,8 +96,7 @@ export class VQMythicalAnimalsUpgradeContent2 extends FUIBase<UI_VQMythicalAnima
   }
 
   onChange(): void {
-    if (this.ui.m_btn_change.grayed) FloatEffect.upItems("已在使用");
-    else DataCenter.reqMythicalAnimalsUseSkin(this.selectedSkin);
+    DataCenter.reqMythicalAnimalsUseSkin(this.selectedSkin);
   }
 
   onUp(): void {
@@ -129,7 +126,12 @@ export class VQMythicalAnimalsUpgradeContent2 extends FUIBase<UI_VQMythicalAnima
     ui.m_btn_up.onClick(this, this.onUp);
     ui.m_btn_back.onClick(this, this.onBack);
     ui.m_btn_tip.onClick(this, this.onTip);
-    ui.m_btn_change.onClick(this, this.onChange);
+    offer(
+      this,
+      ui.m_btn_change,
+      () => (this.selectedSkin === DC.selfVo.dogzMsg.skin ? "已在使用" : ""),
+      this.onChange,
+    );
     ui.m_btn_panel.onClick(this, () => (ui.m_c1.selectedIndex = CHANGE_PANEL));
     ui.m_c1.onChanged(this, this.onStateChanged);
     ui.m_list_skin.onClickItem(this, this.onClickItem);
