@@ -59,6 +59,30 @@ test("the town's chat names nobody whom its listener has not met", () => {
   expect(early).toEqual([]);
 });
 
+test("the storyteller asks the whole chat about nothing beyond the first land", () => {
+  const lands = rowsOf("VQExploreWorldMap").flatMap(({ id, name }) =>
+    id === 1 ? [] : [`${name}`],
+  );
+  const asked = rowsOf("VQQuestion").flatMap((row) =>
+    row.group === 2 ? [JSON.stringify(row)] : [],
+  );
+  expect(Math.min(asked.length, lands.length)).toBeGreaterThan(0);
+  const isBeyond = (text: string) =>
+    actOfTopics(text) > 3 || lands.some((land) => text.includes(land));
+  expect(asked.filter(isBeyond)).toEqual([]);
+});
+
+test("from the tenth act on somebody speaks at least at every tenth point", () => {
+  const way = rowsOf("VQExploreEventSpecial").flatMap(({ id }) => {
+    const event = Number(id);
+    return event > 20_000 && event < STORY ? event : [];
+  });
+  const told = way.map((event) => [STORY, 2 * STORY].some((first) => groups.has(first + event)));
+  const silent = way.filter((_, at) => !told.slice(Math.max(0, at - 9), at + 1).includes(true));
+  expect(way.length).toBeGreaterThan(1000);
+  expect(silent).toEqual([]);
+});
+
 test("nobody talks to the player before the story has met him as a stranger", () => {
   const guides = rowsOf("VQNoviceGuide").filter((row) => row.func_open && row.add_dialog_id);
   const talks: [what: string, event: number, names: unknown[]][] = [
@@ -76,6 +100,12 @@ test("nobody talks to the player before the story has met him as a stranger", ()
       `side line ${row.id}`,
       eventOfSide(row),
       [...speakers(row.dialog), ...speakers(row.exploreSideEventId)],
+    ]),
+    // Only a title has its place in the story. What else brings an offer may do so on the first evening.
+    ...rowsOf("VQDynamicGift").map((row): (typeof talks)[0] => [
+      `gift ${row.id}`,
+      row.type === 1 ? eventOfTitle(Number(row.below)) : 0,
+      [row.npc],
     ]),
   ];
   const early = talks.flatMap(([what, event, names]) =>

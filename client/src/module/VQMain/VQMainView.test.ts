@@ -58,8 +58,8 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 /** `VQGuildWorldMonster` */
 const COPPER_PIG = 61;
-/** The main task of the second title. */
-const RISE = 1013;
+/** The main task of a title, with a talk. */
+const RISE = 1077;
 
 const topPage = () => FGUIManager.ins.topPageName;
 const isSeen = (node: DisplayNode): boolean =>
