@@ -6,14 +6,19 @@ import {
   makeMonstersInitParamsFromGroup,
   makePetInitParams,
 } from "../../../client/src/module/combat/world";
-import { pendingStoreys, wayOf } from "../../../client/src/module/VQPetTower/rules";
+import {
+  pendingStoreys,
+  wayOf,
+  whyNoFight,
+  whyNoLineup,
+} from "../../../client/src/module/VQPetTower/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { PetTowerTbl } from "../../../client/src/tbl";
 import { daysBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { requireFunction } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { healthLeft, onServerFight } from "../fights";
 import {
   clearLate,
@@ -35,7 +40,7 @@ export function towerFights(server: GameServer): void {
     if (!storey || row !== layer) refuse(Refused.Outdated);
     const { group } = wayOf(storey, way) ?? refuse(Refused.BadRequest);
     if (pendingStoreys({ selCards }).length > 0) refuse("请先挑选宝物");
-    if (pets.length === 0) refuse("需上阵灵兽");
+    refuseIf(whyNoLineup(pets));
 
     followPets(player);
     const begunAt = server.now;
@@ -44,7 +49,7 @@ export function towerFights(server: GameServer): void {
       .map((unit) => ({ ...unit, health: group === guankaID ? MonHp[unit.pos] : WHOLE }))
       .filter(({ health }) => health > 0);
     const blue = standingPets(player, ids, leaderId);
-    if (blue.size === 0) refuse("灵兽都累倒了，明天再来");
+    refuseIf(whyNoFight(blue.size));
 
     return {
       fight: {

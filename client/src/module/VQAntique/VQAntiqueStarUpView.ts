@@ -5,7 +5,7 @@ import { type Member, type SignTag, UI_VQAntiqueStarUpView } from "../../../res/
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import {
   type AttrPair,
@@ -59,6 +59,8 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   private hasNewSign = false;
   /** The costs of the open tab. */
   private cost: ItemPair[] = [];
+  /** There is a next step, and nothing but its cost before it. */
+  private canRise = false;
 
   get canClick(): boolean {
     return this._canClick;
@@ -81,7 +83,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     this._currencyBar.onAwake();
     this._currencyBar.currModule = VQModuleEm.VQAntiqueNormal;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_up.onClick(this, this.onUp);
+    offer(this, ui.m_btn_up, () => (this.canRise ? "" : ui.m_lab_need.text), this.onUp);
     ui.m_btn_change.onClick(this, this.onChangeClick);
     ui.m_btn_again.onClick(this, this.onAgain);
     ui.m_artifact.setClick(() => this.showDetails());
@@ -283,16 +285,14 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
         : stars.length > 0 || awakening.length === 0
           ? "升星"
           : "开光";
-    ui.m_btn_up.grayed = this.cost.length === 0 || isLow;
-    const canUp = !ui.m_btn_up.grayed && VQAntiqueMgr.checkCost(0, this.cost);
-    ui.m_btn_up.m_red.improves = canUp;
+    this.canRise = this.cost.length > 0 && !isLow;
+    ui.m_btn_up.m_red.improves = this.canRise && VQAntiqueMgr.checkCost(0, this.cost);
     ui.m_tab_level.m_red.improves = VQAntiqueMgr.canLevelUp(piece);
     ui.m_tab_star.m_red.improves = isArtifactCanStarUp(piece.id) || VQAntiqueMgr.canAwaken(piece);
   }
 
   private onUp(): void {
     const { piece, ui } = this;
-    if (ui.m_btn_up.grayed) return FloatEffect.upItems(ui.m_lab_need.text);
     if (!DC.chkItemCostEnough(this.cost)) return;
     const isLevelup = ui.m_c1.selectedIndex === LEVEL;
     if (isLevelup || starCost(piece).length > 0) VQAntiqueMgr.inst.raise(piece.id, isLevelup);

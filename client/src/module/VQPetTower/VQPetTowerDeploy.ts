@@ -9,6 +9,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { PetMgr } from "../VQPet/PetMgr";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
+import { whyNoLineup } from "./rules";
 import { FULL_BAR, showLineupCell } from "./towerCells";
 import { VQPetTowerUtils } from "./VQPetTowerUtils";
 
@@ -41,7 +42,6 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
     ui.m_list_pet.numItems = this.slots;
     ui.m_listBag.numItems =
       Math.max(Math.ceil(this.allPetList.length / COLUMNS), LEAST_ROWS) * COLUMNS;
-    ui.m_sure.grayed = this.selectPetList.length === 0;
   }
 
   onPetIconRender(index: number, cell: VQPetIcon): void {
@@ -78,7 +78,6 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
   }
 
   onSure(): void {
-    if (this.ui.m_sure.grayed) return FloatEffect.upItems("需上阵灵兽");
     if (VQPetTowerUtils.tower.start || this.selectPetList.length >= this.slots) this.confirm();
     else askToConfirm("灵兽上阵未满，是否出战", () => this.confirm());
   }
@@ -92,7 +91,7 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
     const whyNoBetter = () =>
       this.strongest.every((pet) => this.slotOf(pet) >= 0) ? "已经是最强阵容了" : undefined;
     offer(this, ui.m_puton, whyNoBetter, this.onePetOn);
-    ui.m_sure.onClick(this, this.onSure);
+    offer(this, ui.m_sure, () => whyNoLineup(this.selectPetList), this.onSure);
     ui.m_img_mask.onClick(this, this.onClosePanel);
     ui.m_btn_back.onClick(this, this.onClosePanel);
   }

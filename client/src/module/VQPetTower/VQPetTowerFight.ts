@@ -6,14 +6,14 @@ import { type FighterCell, UI_VQPetTowerFight } from "../../../res/ui/PetTower";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { PetTowerSettingTbl as Settings, type PetTowerTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr } from "../combat/server-combat";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PetMgr } from "../VQPet/PetMgr";
-import { lastWay, wayOf } from "./rules";
+import { lastWay, wayOf, whyNoFight } from "./rules";
 import { foesOf, storeyArt } from "./storeyLook";
 import { healthPercent } from "./towerCells";
 import { VQPetTowerUtils } from "./VQPetTowerUtils";
@@ -69,7 +69,12 @@ export class VQPetTowerFight extends FUIBase<UI_VQPetTowerFight> {
     ui.m_list_pet.onClickItem(this, this.onPetIconClick);
     ui.m_btn_left.onClick(this, () => this.onChange(-1));
     ui.m_btn_right.onClick(this, () => this.onChange(1));
-    ui.m_btn_fight.onClick(this, this.onFight);
+    offer(
+      this,
+      ui.m_btn_fight,
+      () => whyNoFight(this.selectPetList.filter((_, slot) => healthPercent(slot) > 0).length),
+      this.onFight,
+    );
   }
 
   override onEnable({ currIndex, cfg }: { currIndex: number; cfg: PetTowerTbl }): void {
@@ -97,7 +102,6 @@ export class VQPetTowerFight extends FUIBase<UI_VQPetTowerFight> {
     ui.m_power.setVars({ power: StringUtils.convertNum(cfg.storeyneedpower) });
     ui.m_rewards.show(cfg.reward);
     ui.m_list_pet.numItems = Settings.onbattle ?? 0;
-    ui.m_btn_fight.grayed = this.selectPetList.every((_, slot) => healthPercent(slot) <= 0);
     if (!way) return;
     ui.m_kind.title = `${PetMgr.getPetTypeCN2(way.kind)} ${currIndex}/${lastWay(cfg)}`;
     ui.m_saying.text = Settings.pettypedesc?.[Settings.pettype?.indexOf(way.kind) ?? 0] ?? "";
@@ -109,7 +113,6 @@ export class VQPetTowerFight extends FUIBase<UI_VQPetTowerFight> {
   }
 
   private onFight(): void {
-    if (this.ui.m_btn_fight.grayed) FloatEffect.upItems("灵兽都累倒了，明天再来");
-    else VQServerCombatMgr.ins.beginPetTower(this.currIndex, this.selectData?.id ?? 0, this.cfg);
+    VQServerCombatMgr.ins.beginPetTower(this.currIndex, this.selectData?.id ?? 0, this.cfg);
   }
 }

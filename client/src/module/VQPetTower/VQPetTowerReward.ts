@@ -1,8 +1,7 @@
 import { UI_VQPetTowerReward } from "../../../res/ui/PetTower";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { PetTowerRewardTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQPetTowerUtils } from "./VQPetTowerUtils";
 
 /** What each storey gives the first time that it is cleared. */
@@ -15,7 +14,6 @@ export class VQPetTowerReward extends FUIBase<UI_VQPetTowerReward> {
     const { ui } = this;
     const { layerMax, rewardLayer } = VQPetTowerUtils.tower;
     ui.m_best.text = layerMax > 0 ? `最高到过第${layerMax}层` : "还没走过哪一层";
-    ui.m_btn_all.grayed = rewardLayer >= layerMax;
     ui.m_list.setData(PetTowerRewardTbl.getAllCfg(), ({ storey, reward }, cell) => {
       const status = { reached: storey <= layerMax, claimed: storey <= rewardLayer };
       cell.m_title.text = `${storey}层`;
@@ -26,10 +24,11 @@ export class VQPetTowerReward extends FUIBase<UI_VQPetTowerReward> {
   }
 
   override onAwake(): void {
-    const { m_btn_all } = this.ui;
-    m_btn_all.onClick(this, () =>
-      m_btn_all.grayed ? FloatEffect.upItems("暂无可领取的奖励") : VQPetTowerUtils.claimRewards(),
-    );
+    const whyNot = () => {
+      const { layerMax, rewardLayer } = VQPetTowerUtils.tower;
+      return rewardLayer >= layerMax ? "暂无可领取的奖励" : "";
+    };
+    offer(this, this.ui.m_btn_all, whyNot, () => VQPetTowerUtils.claimRewards());
   }
 
   override onEnable(): void {

@@ -34,3 +34,10 @@ export const pendingStoreys = ({ selCards }: Pick<cPetTower, "selCards">): numbe
   Object.keys(selCards)
     .map(Number)
     .sort((a, b) => a - b);
+
+export const whyNoLineup = (pets: readonly unknown[]): string =>
+  pets.length > 0 ? "" : "需上阵灵兽";
+
+/** `standing`: how many of his lineup can still fight today. */
+export const whyNoFight = (standing: number): string =>
+  standing > 0 ? "" : "灵兽都累倒了，明天再来";

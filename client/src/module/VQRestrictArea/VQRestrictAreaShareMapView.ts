@@ -1,8 +1,7 @@
 import { RestrictGridContent } from "../../../message/enums";
 import { mazeCellIndex } from "../../../message/game/RestrictMsg";
 import { CONTENTS, mazeArt, UI_VQRestrictAreaShareMapView } from "../../../res/ui/VQRestrictArea";
-import { FUIBase } from "../../manager/FGUI";
-import { FloatEffect } from "../floatText/FloatEffect";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { MAZE_CELLS } from "./rules";
 import { VQRestrictAreaCtrl } from "./VQRestrictAreaCtrl";
@@ -15,8 +14,11 @@ export class VQRestrictAreaShareMapView extends FUIBase<UI_VQRestrictAreaShareMa
   static override ui = UI_VQRestrictAreaShareMapView;
   override beginsAnew = true;
 
+  private isOld = false;
+
   override onAwake(): void {
-    this.ui.m_btn_go.onClick(this, this.onClickGo);
+    const whyNot = () => (this.isOld ? "这张地图用不上了" : JumpView.whyNot(MAZE));
+    offer(this, this.ui.m_btn_go, whyNot, this.onClickGo);
   }
 
   override onEnable([text, mapTime]: [text: string, mapTime: number]): void {
@@ -34,14 +36,11 @@ export class VQRestrictAreaShareMapView extends FUIBase<UI_VQRestrictAreaShareMa
           CONTENTS[(content ?? RestrictGridContent.Nothing) + data.clientGridTypeOffset];
       },
     );
-    const isOld = mapTime !== data.createTime;
-    ui.m_hint.text = isOld ? "这是以前的地图，石板已经换过了" : "暗着的石板，他也还没翻开";
-    ui.m_btn_go.grayed = isOld;
+    this.isOld = mapTime !== data.createTime;
+    ui.m_hint.text = this.isOld ? "这是以前的地图，石板已经换过了" : "暗着的石板，他也还没翻开";
   }
 
   private onClickGo(): void {
-    if (this.ui.m_btn_go.grayed) return FloatEffect.upItems("这张地图用不上了");
-    if (!JumpView.mayJump(MAZE)) return;
     this.close();
     JumpView.jump(MAZE);
   }

@@ -1,8 +1,7 @@
 import { UI_VQTeamTicketBuyView } from "../../../../res/ui/VQTeam";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase } from "../../../manager/FGUI";
+import { FUIBase, offer } from "../../../manager/FGUI";
 import { VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../../tbl";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { REALM_KEY } from "../rules";
 import { VQTeamCtrl } from "../VQTeamCtrl";
 
@@ -14,7 +13,7 @@ export class VQTeamTicketBuyView extends FUIBase<UI_VQTeamTicketBuyView> {
 
   override onAwake(): void {
     this.ui.m_btn_cancel.onClick(this, () => this.close());
-    this.ui.m_btn_buy.onClick(this, this.onBuyClick);
+    offer(this, this.ui.m_btn_buy, whyNoTicket, this.onBuyClick);
   }
 
   override onEnable([land, difficulty]: readonly [land?: number, difficulty?: number] = []): void {
@@ -34,12 +33,14 @@ export class VQTeamTicketBuyView extends FUIBase<UI_VQTeamTicketBuyView> {
     ui.m_txt_have.setVars({ have: VQTeamCtrl.getTicketsRealNum(), max });
     ui.m_txt_left.setVars({ left: Math.max(0, prices.length - bought) });
     ui.m_btn_buy.show(prices[bought] ?? prices.at(-1));
-    ui.m_btn_buy.grayed = bought >= prices.length;
   }
 
   private onBuyClick(): void {
-    const { ui } = this;
-    if (ui.m_btn_buy.grayed) return FloatEffect.upItems("今天的次数买完了，明天再来");
-    if (ui.m_btn_buy.check()) VQTeamCtrl.rTeamTicketBuy();
+    if (this.ui.m_btn_buy.check()) VQTeamCtrl.rTeamTicketBuy();
   }
 }
+
+const whyNoTicket = (): string => {
+  const { buy_ticket: prices } = VQTeamTreasureSetTbl.getCfg(1)!;
+  return VQTeamCtrl.getTicketRealBuyNum() < prices.length ? "" : "今天的次数买完了，明天再来";
+};
