@@ -19,6 +19,7 @@ export class Latecomers {
 
   /** From now on windows wait for them. */
   isDue = false;
+  areThere = false;
 
   private past: [from: EventDispatcher, name: EventKey, data: unknown][] = [];
   private sources: EventDispatcher[] = [];
@@ -49,6 +50,7 @@ export class Latecomers {
       for (const start of lateControllers) callGuarded("a late manager", start, null);
       for (const [from, name, data] of this.past) from.event(name, data, lastRegistration);
       this.past = [];
+      this.areThere = true;
       // In one go, all this is a long task.
       for (const start of lastControllers) {
         await breathe();

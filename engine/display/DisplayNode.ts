@@ -297,6 +297,11 @@ export class DisplayNode extends EventDispatcher {
     return this.draggable || this.listensFor(NodeEvent.CLICK) || this.listensFor(NodeEvent.DOWN);
   }
 
+  /** It has just come by itself: no tap can be meant for it, or for anything in it, yet. */
+  get isSurprise(): boolean {
+    return false;
+  }
+
   /** It takes presses to scroll; a tap on it is meant for what lies behind. */
   get onlyScrolls(): boolean {
     return false;

@@ -2,6 +2,7 @@ import { callGuarded, clamp, clock, type Owner, type PointLike } from "../core";
 import type { DisplayNode } from "./DisplayNode";
 import { NodeEvent } from "./NodeEvent";
 import { Pointer, type Press } from "./Pointer";
+import { TapJudge } from "./TapJudge";
 
 /** Longer than there is between the taps of a double one, and farther than they lie apart. */
 export const DOUBLE_TAP = { ms: 300, reach: 100 };
@@ -34,6 +35,7 @@ export class Input {
   /** Told of every press before any listener can stop it: the UI root closes its pop-ups here. */
   beforePress: ((target: DisplayNode) => void) | undefined;
 
+  private readonly judge = new TapJudge();
   private readonly presses = new Map<number, Press>();
   private dragged: DisplayNode | null = null;
 
@@ -54,15 +56,20 @@ export class Input {
     return this.heardAt ?? clock.elapsed;
   }
 
-  /** A finger that stays within `tremble` of this point has not moved. */
-  press(x: number, y: number, id = 0, tremble = 0): void {
+  /**
+   * A finger that stays within `tremble` of this point has not moved. What comes of a press by somebody who
+   * `hasLooked` is meant, whatever has just come or gone.
+   */
+  press(x: number, y: number, id = 0, tremble = 0, hasLooked = false): void {
     this.lastTouchTime = clock.elapsed;
     this.cancel(id);
     if (!this.enabled || (!this.multiTouch && this.presses.size > 0)) return;
     const target = this.aim(x, y);
     this.beforePress?.(target);
     // Taken now: a redraw may replace the pressed picture, and its cell is still to be tapped.
-    const pressed = target.swallowsTaps ? [] : chain(this.meant(target));
+    const under = this.underTap(target);
+    const isMeant = !target.swallowsTaps && (hasLooked || this.judge.means(under, x, y));
+    const pressed = isMeant ? chain(under) : [];
     const press: Press = {
       id,
       startX: x,
@@ -101,7 +108,7 @@ export class Input {
     const { x, y } = trembles(press, atX, atY) ? press : { x: atX, y: atY };
     const target = this.aim(x, y);
     // What is tapped is settled before any listener moves or hides it.
-    const under = this.meant(target);
+    const under = this.underTap(target);
     const tapped = press.pressed.find((node) => node.contains(under));
     const pointer = new Pointer(NodeEvent.UP, target, x, y, press);
     for (const { owner, end } of press.followers) tell(owner, end, [pointer, false]);
@@ -109,6 +116,7 @@ export class Input {
     if (tapped && press.pressed.length > 0 && !under.swallowsTaps) {
       this.tapped = tapped;
       this.lastTapTime = clock.elapsed;
+      this.judge.note(tapped);
       this.raise(new Pointer(NodeEvent.CLICK, tapped, x, y, press));
       this.tapped = undefined;
     }
@@ -131,9 +139,18 @@ export class Input {
     this.raise(pointer);
   }
 
-  tap(x: number, y: number): void {
-    this.press(x, y);
+  /** With `hasLooked` it is the tap of somebody who has seen what stands there now. */
+  tap(x: number, y: number, hasLooked = false): void {
+    this.press(x, y, 0, 0, hasLooked);
     this.release(x, y);
+  }
+
+  /**
+   * For whatever lies over others and takes taps, just before it leaves the screen. Where it goes by itself, the
+   * finger that was on its way to it reaches nothing below.
+   */
+  leaves(view: DisplayNode): void {
+    this.judge.leaves(view);
   }
 
   /** Runs the tap listeners of `node` alone. */
@@ -182,6 +199,7 @@ export class Input {
     this.dragged = null;
     this.enabled = this.multiTouch = true;
     this.lastTapTime = this.lastTouchTime = -Infinity;
+    this.judge.reset();
   }
 
   private dragStarter(node: DisplayNode, id: number): (pointer: Pointer) => void {
@@ -202,8 +220,8 @@ export class Input {
     return this.root.nodeAt(x, y);
   }
 
-  /** By a tap where `target` is pressed. */
-  private meant(target: DisplayNode): DisplayNode {
+  /** What a tap is for where `target` is pressed. */
+  private underTap(target: DisplayNode): DisplayNode {
     return target.onlyScrolls ? this.root.tappedAt(this.x, this.y) : target;
   }
 

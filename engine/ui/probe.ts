@@ -30,10 +30,13 @@ export function textsOnScreen(root: DisplayNode = stage): string[] {
   return findNodes((node) => shownText(node) !== "", root).map(shownText);
 }
 
-/** Taps a node through the real hit test. Throws, and names what is in the way, when a player could not. */
+/**
+ * Taps a node through the real hit test, as somebody does who has looked. Throws, and names what is in the way,
+ * when a player could not.
+ */
 export function tap(node: DisplayNode): void {
   const { x, y } = placeOf(node) ?? fail(node);
-  stage.input.tap(x, y);
+  stage.input.tap(x, y, true);
 }
 
 /** Taps the uppermost shown text that reads so and can be reached. */

@@ -34,12 +34,14 @@ import { PACKAGE } from "./drawings";
 const BAR = 216;
 const CHAT = 78;
 const ABOVE_TASK = 830;
+/** A page's chip lies on the foot of its picture: over the bar's edge a thumb would meet the chat's line. */
+const CHIP = { centerX: 0, top: 80 };
 
 const tab = (title: string, name: SignKey) => bottomPage(title, name, lock({ right: 40, top: 84 }));
 export type PageTab = UI<ReturnType<typeof tab>>;
 
 const bubble = (title: string) =>
-  widget("PageBubble", stack({ centerX: 0, top: -26 }, { word: chip(title, "gold") }), UIButton);
+  widget("PageBubble", stack(CHIP, { word: chip(title, "gold") }), UIButton);
 
 const CampsiteBox = component(
   PACKAGE,
@@ -54,14 +56,14 @@ const CampsiteBox = component(
 /** `m_c2`: 1 while a boss waits in the world. */
 const WorldButton = bottomPage("探险", "compass", {
   gate: group({ inset: 0 }, lock({ right: 40, top: 84 })),
-  boss: chip("首领", "red", { centerX: 0, top: -22 }).shownOn("m_c2", 1),
+  boss: chip("首领", "red", CHIP).shownOn("m_c2", 1),
   m_c2: controller(2),
 });
 
 /** `m_ctr_qipao`: 1 while the player could join a guild. */
 const GuildButton = bottomPage("探宝团", "guild", {
   ...lock({ right: 40, top: 84 }),
-  m_qipao: chip("找个团", "gold", { centerX: 0, top: -22 }).shownOn("m_ctr_qipao", 1),
+  m_qipao: chip("找个团", "gold", CHIP).shownOn("m_ctr_qipao", 1),
   m_ctr_qipao: controller(2),
 });
 

@@ -139,6 +139,8 @@ export class FGUIManager {
   uiExcludeArr: string[] = [UINameConst.VQExploreLoadingView, UINameConst.VQGMPage].map(nameOf);
   /** What will bring up the next screen. While one is in here, a window that closes is still seen. */
   readonly waits = new Set<object>();
+  /** The last frame in which a tap has led elsewhere. */
+  leftAtFrame = -1;
   /** The queue of popups tells whether its next one is about to open. It is seen after the window that closes. */
   isPopupDue = (): boolean => false;
 
@@ -270,6 +272,7 @@ export class FGUIManager {
    */
   leaveLoading(): void {
     if (!stage.input.tapped) return;
+    this.leftAtFrame = clock.frameCount;
     for (const opening of Array.from(this.openings.values())) {
       const isLeft = opening.isTapped && opening.frame < clock.frameCount;
       if (isLeft && !opening.requests.some((one) => one.openErrorBack)) this.callOff(opening);
@@ -618,9 +621,11 @@ export class FGUIManager {
 
   private hideLoading(load: object): void {
     this.shownLoads.delete(load);
-    if (this.shownLoads.size > 0) return;
-    this.loadingDisplay?.dispose();
+    const { loadingDisplay } = this;
+    if (this.shownLoads.size > 0 || !loadingDisplay) return;
     this.loadingDisplay = undefined;
+    stage.input.leaves(loadingDisplay);
+    loadingDisplay.dispose();
   }
 
   /** A background that stays away keeps no view from opening. */
@@ -719,6 +724,7 @@ export class FGUIManager {
     // A tap on what he still sees would reach what lies below.
     const pane = stage.addChild(new UIObject().set({ inset: 0, opaque: true }));
     keepPageUntil(isNextSeen, MOST_KEPT_MS, () => {
+      stage.input.leaves(pane);
       pane.dispose();
       darken();
     });

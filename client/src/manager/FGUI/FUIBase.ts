@@ -367,6 +367,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   clearWinShell(): void {
     const shell = this.winShell;
     if (shell) coverLastTap(this.ui);
+    stage.input.leaves(this.ui);
     this.winShell = undefined;
     this._isTopLayer = false;
     shell?.destroy(false);

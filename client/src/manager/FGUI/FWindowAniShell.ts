@@ -113,6 +113,10 @@ export class FWindowAniShell extends UIComponent {
     return this.hasBegun && !this.isVeiled;
   }
 
+  get seenMs(): number {
+    return clock.elapsed - this.seenSince;
+  }
+
   open(aniType: number | null | undefined, done: Done): void {
     this.hasBegun = true;
     // Without a page there are no pixels to wait for.
@@ -146,23 +150,20 @@ export class FWindowAniShell extends UIComponent {
 
   /**
    * What has not been seen yet cannot be meant, nor can anything by the second half of the double tap that
-   * has opened it, nor the way out of what has just come by itself: such taps end here, and pass to nothing
-   * behind it.
+   * has opened it: such taps end here, and pass to nothing behind it.
    */
   override hitTest(x: number, y: number, missed?: DisplayNode[]): DisplayNode | null {
     const hit = super.hitTest(x, y, missed);
     if (!hit || hit === this) return hit;
     if (this.isVeiled || this.isOpenedBy(x, y)) return this;
-    const isKept = this.isSurprise || (this.keepsWords && this.hasWordsAt(x, y));
-    return isKept && this.isWayOut(hit) ? this : hit;
+    return this.keepsWords && this.hasWordsAt(x, y) && this.isWayOut(hit) ? this : hit;
   }
 
-  /** It has just come by itself, and takes no tap that puts it away. */
-  get isSurprise(): boolean {
+  override get isSurprise(): boolean {
     if (!this.comesByItself) return false;
     const sinceTap = this.seenSince - this.openedBy.tappedAt;
     const isInRhythm = sinceTap < LONGEST_BEAT_MS && !hasJustAsked();
-    return clock.elapsed - this.seenSince < (isInRhythm ? IN_RHYTHM_MS : BLIND_MS);
+    return this.seenMs < (isInRhythm ? IN_RHYTHM_MS : BLIND_MS);
   }
 
   private hasWordsAt(x: number, y: number): boolean {

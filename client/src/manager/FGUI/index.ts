@@ -3,6 +3,7 @@ export * from "./FUIBase";
 export * from "./MainViewData";
 export * from "./NextViews";
 export { offer, tellReason } from "./offer";
+export * from "./onceManaged";
 export * from "./openInTurn";
 export * from "./PageCtrlBase";
 export * from "./PageMainCtrl";

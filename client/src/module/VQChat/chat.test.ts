@@ -991,6 +991,7 @@ test("a piece is shared from its tip: the chat opens with it in the bar, and oth
   chat.close();
   const { m_content: line } = (await mainScreen()).bar.ui.m_chatLine;
   await until(() => line.plainText.includes(name));
+  await play(300); // he looks where the chat has been
   const { x, y } = line.localToGlobal(line.textWidth - 40, line.height / 2);
   stage.input.tap(x, y);
   await until("附加属性");

@@ -342,6 +342,7 @@ describe("on the main screen", () => {
       view.guide(VQGuideOption.with({ target }));
       return view.ui.m_window.y;
     };
+    target.m_qipao.offsetY = -120;
     const { y } = target.m_qipao.localToGlobal(0, 0);
     expect(top(false)).toBeGreaterThan(y);
     expect(top(true)).toBeLessThan(y);

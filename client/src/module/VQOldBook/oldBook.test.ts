@@ -43,7 +43,7 @@ test("the antique that completes a chapter's book is shown with the others, and 
   player.send(grant(player, [[4023, 1]]));
   await until(() => closeReward() ?? FGUIManager.ins.getActivePanel(VQOldArtifactView.uiName));
   expect(textsOnScreen()).toEqual(expect.arrayContaining(["醉虎符", "卷二", "这一卷凑齐了"]));
-  await play(700); // he has a look at it
+  await play(1000); // he has a look at it
   tapText("继续探宝");
 
   const book = await until(
@@ -58,7 +58,7 @@ test("the antique that completes a chapter's book is shown with the others, and 
     _showItemId: 4023,
     _antiqueId: 3002,
   });
-  await play(700); // he has a look at it
+  await play(1000); // he has a look at it
   tapText("继续探宝");
   await until(() => !PopupCtrl.ins.isBusy);
 });
@@ -86,7 +86,7 @@ test("a find that has gone by below his window is told before the volume that it
   const panels = heard(EventName.OPEN_CLOSE_PANEL);
   E.ins.event(EventName.START_POPUP, [PopupType.VQOldBook, { bookId: 2 }]);
   await until(() => FGUIManager.ins.getActivePanel(VQOldArtifactView.uiName));
-  await play(700); // he has a look at it
+  await play(1000); // he has a look at it
   tapText("继续探宝");
   await until(() => FGUIManager.ins.getActivePanel(VQOldBookView.uiName));
   const opened = panels.flatMap(([, isOpen, name]) => (isOpen ? [name] : []));

@@ -88,6 +88,7 @@ export const battleViews = views({
   },
   VQTreasureBattleView: {
     packageName: "VQTreasureBattle",
+    showLoading: true,
     view: () =>
       import("../../../module/VQTreasureBattle/VQTreasureBattleView").then(
         (m) => m.VQTreasureBattleView,

@@ -1,7 +1,7 @@
 import type { UI_VQMainView } from "../../../../../res/ui/VQMain";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FGUIManager } from "../../../../manager/FGUI";
+import { FGUIManager, onceManaged } from "../../../../manager/FGUI";
 import { type EntranceButton, EntranceProxyBase } from "./EntranceProxyBase";
 
 export class VQMenuEntranceProxy extends EntranceProxyBase<EntranceButton, UI_VQMainView> {
@@ -20,13 +20,13 @@ export class BossTowerProxy extends EntranceProxyBase {
 
 export class RelicsExploreProxy extends EntranceProxyBase {
   override _onClickEntrance(): void {
-    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW, [true, 1]);
+    onceManaged(() => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW, [true, 1]));
   }
 }
 
 export class BonusVoucherProxy extends EntranceProxyBase {
   override _onClickEntrance(): void {
-    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BONUSVOUCHER_MAIN_VIEW, [true, 2]);
+    onceManaged(() => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BONUSVOUCHER_MAIN_VIEW, [true, 2]));
   }
 }
 

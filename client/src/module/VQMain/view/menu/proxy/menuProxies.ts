@@ -1,5 +1,6 @@
 import { E } from "../../../../../manager/E";
 import { EventName } from "../../../../../manager/EventName";
+import { onceManaged } from "../../../../../manager/FGUI";
 import { VQResUrlEm } from "../../../../../VQDefines";
 import { JumpView } from "../../../../jump/JumpView";
 import { VQActivityManager } from "../../../../VQActivity/VQActivityManager";
@@ -9,7 +10,8 @@ const RANKINGS = 25;
 
 export class DailyProxy extends EntranceProxyBase {
   override _onClickEntrance(): void {
-    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_TASK_MAIN_VIEW, [true, this._params.args, 1]);
+    const { args } = this._params;
+    onceManaged(() => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_TASK_MAIN_VIEW, [true, args, 1]));
   }
 }
 
