@@ -6,9 +6,8 @@ import { afterAnswers, isAsking, isEcho } from "../../manager/ask";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { PlusUtils } from "../../utils/PlusUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { sentText } from "../VQMail/VQMailItem";
@@ -24,8 +23,9 @@ export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHis
     ui.m_box_top.y -= PlusUtils.offy();
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_get.onClick(this, this.claimAll);
-    ui.m_btn_del.onClick(this, this.deleteRead);
+    const whyNoClaim = () => (DataCenter.acAllEmailDataArr.some(isWaiting) ? "" : "没有可领的东西");
+    offer(this, ui.m_btn_get, whyNoClaim, this.claimAll);
+    offer(this, ui.m_btn_del, this.whyNoDeletion, this.deleteRead);
   }
 
   override onEnable(): void {
@@ -50,9 +50,6 @@ export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHis
     const { ui } = this;
     const records = DataCenter.acAllEmailDataArr;
     ui.m_c1.selectedIndex = records.length > 0 ? 1 : 0;
-    ui.m_btn_get.grayed = !records.some(isWaiting);
-    // What waits in a record keeps it.
-    ui.m_btn_del.grayed = !records.some((record) => record.isRead && !isWaiting(record));
     ui.m_list.setData(records, (record, cell) => {
       const { title, text } = wordsOf(record);
       const isDue = isWaiting(record);
@@ -76,8 +73,14 @@ export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHis
 
   private claimAll(): void {
     const guids = DataCenter.acAllEmailDataArr.filter(isWaiting).map(({ emailGuid }) => emailGuid);
-    if (guids.length === 0) return FloatEffect.upItems("没有可领的东西");
     DataCenter.reqACHistory(TradeRecordAction.Claim, guids);
+  }
+
+  /** What waits in a record keeps it, but for what he has just claimed. */
+  private whyNoDeletion(): string {
+    const isClaiming = isAsking(DC, eCmdType.ac_history);
+    const canGo = DataCenter.acAllEmailDataArr.some((one) => one.isRead && !isWaiting(one));
+    return canGo || isClaiming ? "" : "没有可删的记录";
   }
 
   private deleteRead(): void {
@@ -85,7 +88,6 @@ export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHis
     const isAnswered = !isAsking(DC, eCmdType.ac_history) || isEcho();
     if (!isAnswered && DataCenter.acAllEmailDataArr.some(isWaiting))
       return afterAnswers(this, this.deleteRead);
-    if (this.ui.m_btn_del.grayed) return FloatEffect.upItems("没有可删的记录");
     const read = DataCenter.acAllEmailDataArr.filter(({ isRead }) => isRead);
     DataCenter.reqACHistory(
       TradeRecordAction.Delete,

@@ -2,7 +2,7 @@ import type { UIObject } from "../../../../engine";
 import { UI_VQDigTombIslandTip } from "../../../res/ui/VQDigTomb";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQMojinNoteAreaTbl, VQMojinNoteFunctionTbl, VQMojinNoteGeologyTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { leadTo } from "../jump/leadTo";
@@ -36,7 +36,9 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_list_tab.onClickItem(this, (_, index) => this.onTabItemCk(index));
-    ui.m_btn_gogogo.onClick(this, this.onGoGoGOCk);
+    offer(this, ui.m_btn_gogogo, this.whyNoClaim, () =>
+      VQDigTombMgr.ins.claimArea(this._curAreaId),
+    );
   }
 
   override onEnable([, geoId]: [noteId: number, geoId: number] = [1, 1]): void {
@@ -55,10 +57,11 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
     this.ui.m_list_task.scrollPane.scrollTop();
   }
 
-  private onGoGoGOCk(): void {
-    if (!this.ui.m_btn_gogogo.grayed) VQDigTombMgr.ins.claimArea(this._curAreaId);
-    else if (!DC.selfVo.moJinNote.areaArr.includes(this._curAreaId))
-      FloatEffect.upItems("要记下的都领了，才有这一份");
+  private whyNoClaim(): string {
+    const { selfVo } = DC;
+    const area = VQMojinNoteAreaTbl.getCfg(this._curAreaId);
+    if (selfVo.moJinNote.areaArr.includes(this._curAreaId)) return "这一份已经领过了";
+    return area && areTasksClaimed(selfVo, area) ? "" : "要记下的都领了，才有这一份";
   }
 
   protected override redraw(): void {
@@ -89,8 +92,7 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
     const claimed = selfVo.moJinNote.areaArr.includes(area.id);
     ui.m_list_reward.show(area.reward, { claimed });
     ui.m_btn_gogogo.title = claimed ? "已领取" : "领取";
-    ui.m_btn_gogogo.grayed = claimed || !areTasksClaimed(selfVo, area);
-    ui.m_btn_gogogo.m_red.visible = !ui.m_btn_gogogo.grayed;
+    ui.m_btn_gogogo.m_red.visible = !this.whyNoClaim();
   }
 
   private showTasks(area: VQMojinNoteAreaTbl): void {

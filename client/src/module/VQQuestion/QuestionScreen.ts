@@ -8,7 +8,7 @@ import type {
 } from "../../../res/ui/VQQuestion";
 import { ask, isAsking } from "../../manager/ask";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQQuestionTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -54,7 +54,6 @@ export abstract class QuestionScreen<
     ui.m_lab_value.setVars({ number: this.answered().length + 1, kind: KINDS[page] });
     ui.m_list_answer1.numItems = page === 0 ? this.answerList.length : 0;
     ui.m_list_answer2.numItems = page === 1 ? this.answerList.length : 0;
-    ui.m_sure.grayed = question.type !== QuestionType.OwnWords && this.chosen.length === 0;
   }
 
   onAnswer1Render(index: number, cell: AnswerItem1): void {
@@ -71,7 +70,6 @@ export abstract class QuestionScreen<
 
   onSure(): void {
     if (this.lock.isLock || isAsking(this, eCmdType.questionnaire)) return;
-    if (this.ui.m_sure.grayed) return FloatEffect.upItems("请先选一个答案");
     const answer = new OneQuestionnaireData();
     answer.cfgId = this.cfgid;
     answer.answers = this.chosen;
@@ -81,6 +79,11 @@ export abstract class QuestionScreen<
     this.lock.addLock();
     if (next) this.show(next);
     else this.reqQuestionOver();
+  }
+
+  private whyNoAnswer(): string {
+    const isChosen = this.question.type === QuestionType.OwnWords || this.chosen.length > 0;
+    return isChosen ? "" : "请先选一个答案";
   }
 
   reqQuestionOver(): void {
@@ -97,7 +100,7 @@ export abstract class QuestionScreen<
 
   override onAwake(): void {
     const { m_sure, m_list_answer1, m_list_answer2 } = this.ui;
-    m_sure.onClick(this, this.onSure);
+    offer(this, m_sure, this.whyNoAnswer, this.onSure);
     m_list_answer1.itemRenderer = (index, cell) => this.onAnswer1Render(index, cell);
     m_list_answer2.itemRenderer = (index, cell) => this.onAnswer2Render(index, cell);
   }

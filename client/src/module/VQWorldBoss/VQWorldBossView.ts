@@ -4,7 +4,7 @@ import { type StageItem, UI_VQWorldBossView } from "../../../res/ui/VQWorldBoss"
 import { isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import {
   type ItemPair,
   VQMonsterGroupTbl,
@@ -47,8 +47,8 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_fight.onClick(this, this.onFightClick);
-    ui.m_quick.onClick(this, this.onQuickClick);
+    offer(this, ui.m_fight, this.whyNoAttempt, this.onFightClick);
+    offer(this, ui.m_quick, this.whyNoAttempt, this.onQuickClick);
     ui.m_addTimes.onClick(this, this.onAddClick);
     ui.m_rank.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWorldBossRankView, {
@@ -100,7 +100,6 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
     const count = attemptsLeft(row, day);
     ui.m_addTimes.visible = day.dailyCount >= row.freeTime && day.dailyBuyCount < row.payTime;
     ui.m_times.setVars({ count, total: row.freeTime });
-    ui.m_fight.grayed = ui.m_quick.grayed = count === 0;
   }
 
   private refreshProgress(): void {
@@ -122,11 +121,16 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
     if (next > 1) this.ui.m_rewards.m_rewards.scrollToView(next);
   }
 
+  private whyNoAttempt(): string {
+    const { row } = this;
+    return row && attemptsLeft(row, DC.selfVo.userWorldBossData) > 0 ? "" : "挑战次数不足";
+  }
+
   private onFightClick(): void {
     const { row } = this;
     // The quick attempt on its way may be the last one, and its weight is shown next.
     if (isAsking(VQWorldBossMgr.ins)) return;
-    if (this.ui.m_fight.grayed || !row) return FloatEffect.upItems("挑战次数不足");
+    if (!row) return;
     VQServerCombatMgr2.ins.begin(new FGFightWorldBoss(row.id));
     this.close();
   }
@@ -141,7 +145,6 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
   private onQuickClick(): void {
     if (this.weighed.isLock) return;
     this.weighed.addLock();
-    if (this.ui.m_quick.grayed) return FloatEffect.upItems("挑战次数不足");
     VQWorldBossMgr.ins.quickFight((reward) =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWorldBossSettlementView, {
         args: [reward],

@@ -5,7 +5,7 @@ import { type FoodRow, UI_VQFeedDogView } from "../../../../res/ui/VQFriend";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import {
   VQPartnerInteractFoodTbl,
   VQPartnerInteractMoodTbl,
@@ -38,7 +38,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
   private skeleton: Skeleton | undefined;
 
   override onAwake(): void {
-    this.ui.m_btn_break.onClick(this, this.onClickBreak);
+    offer(this, this.ui.m_btn_break, this.whyNoRelease, this.onClickBreak);
     this.ui.m_btn_feed.onClick(this, this.onClickFeed);
   }
 
@@ -69,7 +69,6 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     this.ui.m_name.title = `${friend.nickname}家的小黄`;
     this.showFed();
     this.ui.m_btn_break.title = own === AskedToRelease ? "等回话" : "解除结缔";
-    this.ui.m_btn_break.grayed = own === AskedToRelease;
   }
 
   override onDestroy(): void {
@@ -165,8 +164,12 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     FriendMgr.ins.sendFeedPartner(this.username, [[this.food, 1]], PartnerDataSource.Friends);
   }
 
+  private whyNoRelease(): string {
+    const [own] = FriendMgr.ins.friendBindList[this.username] ?? [];
+    return own === AskedToRelease ? "已经问过了，等他回话" : "";
+  }
+
   private onClickBreak(): void {
-    if (this.ui.m_btn_break.grayed) return FloatEffect.upItems("已经问过了，等他回话");
     askToConfirm("确定要解除与好友的结缔吗？", () =>
       FriendMgr.ins.sendFriendBind(this.username, BondAction.Release),
     );

@@ -4,13 +4,12 @@ import { UI_VQMuteTowerEnterView } from "../../../../res/ui/VQMuteTower";
 import { askRecord } from "../../../manager/ask";
 import { GSMIns } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import { VQMuteTowerTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { ServerTime } from "../../../utils/ServerTime";
 import { showMonster } from "../../../utils/VQViewUtils";
 import { VQServerCombatMgr } from "../../combat/server-combat";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQFightMgr } from "../../VQFight/VQFightMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
@@ -61,7 +60,8 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
       }),
     );
     ui.m_btn_bind.onClick(this, this.onClickBind);
-    ui.m_btn_mopUp.onClick(this, this.onClickMopUp);
+    const whyNot = () => (sweepableFloors(this.tower).length > 0 ? "" : "以前爬过的层才能扫荡");
+    offer(this, ui.m_btn_mopUp, whyNot, this.onClickMopUp);
     ui.m_btn_auto.onChanged(this, () => this.setAuto(!VQFightMgr.muteAuto));
   }
 
@@ -89,7 +89,6 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
     ui.m_notice.text = isOpen ? "本周已登顶，下周再来" : (openingOf(type)?.des ?? "");
     ui.m_power.text = `推荐战力 ${StringUtils.convertNum(shown?.needPower ?? 0)}`;
     ui.m_rewards.show(shown?.reward, { claimed: !floor });
-    ui.m_btn_mopUp.grayed = sweepableFloors(tower).length === 0;
     VQReddotManager.ins.bindReddot(
       ui.m_btn_first.m_red,
       VQReddotConst[`playJiJingZhiGuReward${type}`],
@@ -123,11 +122,9 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
   }
 
   private onClickMopUp(): void {
-    if (this.ui.m_btn_mopUp.grayed) FloatEffect.upItems("以前爬过的层才能扫荡");
-    else
-      askRecord(this, FairyTowerQuickFightC2GS.with({ fairyBookType: this.type }), {
-        answer: FairyTower,
-      });
+    askRecord(this, FairyTowerQuickFightC2GS.with({ fairyBookType: this.type }), {
+      answer: FairyTower,
+    });
   }
 
   private setAuto(on: boolean): void {
