@@ -14,6 +14,7 @@ test.each([
   ["a.toSorted();", "toSorted, which has no stand-in"],
   ["crypto.randomUUID();", "randomUUID, which has no stand-in"],
   ["new WeakRef(a);", "WeakRef, which has no stand-in"],
+  ["new Intl.Segmenter();", "Segmenter, which has no stand-in"],
   ["reportError(a);", "reportError, which has no stand-in"],
 ])("the oldest browsers cannot read %s", (code, fault) => {
   const faults = askedInVain(new Map([["a.js", code]]));
@@ -25,6 +26,7 @@ test("what they know, and what the scripts bring along, they can read", () => {
     "a.b(...c, d)?.e(f, ...c);",
     "class A { #b = 1; static c = 2; d = (e) => (e?.f ?? this.#b).g; }",
     "for (const a of b.matchAll(/\\p{Script=Han}/gu)) a.flat();",
+    "crypto.randomUUID?.();",
     "a.toSorted();",
     "define(Array.prototype, { toSorted() {} });",
   ];

@@ -1,7 +1,7 @@
 /** What the page's scripts ask of a browser, and the oldest that play the game do not have. */
 import { createRequire } from "node:module";
 import type { CompatStatement } from "@mdn/browser-compat-data/types";
-import { parseSync, type Plugin, Visitor } from "vite";
+import { type ESTree, parseSync, type Plugin, Visitor } from "vite";
 
 const OLDEST = { webview_android: 80, webview_ios: 15 };
 
@@ -96,6 +96,8 @@ function readScript(code: string, { unread, calls, defines }: Reader): void {
   const leave = () => void around.pop();
   const nameOf = (key: { type: string; name?: unknown }) =>
     key.type === "Identifier" ? String(key.name) : "";
+  const calledName = ({ callee }: ESTree.CallExpression | ESTree.NewExpression) =>
+    nameOf(callee.type === "MemberExpression" ? callee.property : callee);
   new Visitor({
     FunctionDeclaration: (node) => {
       defines(node.id?.name ?? "");
@@ -136,13 +138,13 @@ function readScript(code: string, { unread, calls, defines }: Reader): void {
       if (around.at(-1) === "field") unread("parentheses in a field's value", node);
     },
     CallExpression: (node) => {
-      const { callee } = node;
       // Chromium calls it before its version 91 even where there is no function.
       if (mayBeSkipped(node) && node.arguments.slice(0, -1).some(isSpread))
         unread("?. with a spread list before the last argument", node);
-      calls(nameOf(callee.type === "MemberExpression" ? callee.property : callee), node);
+      // "a.b?.()" asks first.
+      if (!node.optional) calls(calledName(node), node);
     },
-    NewExpression: (node) => calls(nameOf(node.callee), node),
+    NewExpression: (node) => calls(calledName(node), node),
     Property: (node) => defines(nameOf(node.key)),
     VariableDeclarator: (node) => defines(nameOf(node.id)),
   }).visit(parseSync("script.js", code).program);
