@@ -32,7 +32,10 @@ export class Connection {
 
   /** Lets go of the player: nothing more is sent or done in that name. */
   release(): void {
-    if (this.player) this.player.connection = undefined;
+    if (this.player) {
+      this.player.connection = undefined;
+      this.player.leftAt = this.player.server.now;
+    }
     this.player = undefined;
   }
 }

@@ -268,9 +268,15 @@ export class GameServer {
    * Lets a connection act as the player, in place of any other, and sends the starting state. What the
    * last one has not brought to him goes out ahead of it.
    */
-  admit(connection: Connection, player: Player, unheard: readonly Uint8Array[] = []): void {
+  admit(
+    connection: Connection,
+    player: Player,
+    unheard: readonly Uint8Array[] = [],
+    keepsPage = false,
+  ): void {
     connection.release();
     player.connection?.close();
+    player.keepsPage = keepsPage;
     // Nothing is sent yet: the starting state tells it all.
     this.wake(player);
     connection.player = player;

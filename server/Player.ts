@@ -33,6 +33,10 @@ export class Player {
   readonly username: string;
   readonly states: States;
   connection: Connection | undefined;
+  /** When he was last cut off. */
+  leftAt = 0;
+  /** He comes back with the page that he had: what it is in the middle of goes on. */
+  keepsPage = false;
   readonly outbox = new Outbox();
 
   constructor(

@@ -108,7 +108,8 @@ export function login(server: GameServer): void {
         ...roleLines(server, account),
       ]),
     });
-    server.admit(connection, server.playerOf(account, serverId), unheard);
+    const keepsPage = typeof heard === "number";
+    server.admit(connection, server.playerOf(account, serverId), unheard, keepsPage);
   });
 
   // The login that his client tries next is refused, and tells him why.

@@ -48,6 +48,7 @@ export enum eCmdType {
 
   // Fights that the server computes
   teamFight = 301,
+  duelSeed = 399,
   teamFightEnd = 302,
   fightRecord = 303,
 

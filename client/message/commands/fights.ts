@@ -4,7 +4,7 @@ import type { TurnRecord } from "../fight/turnRecords";
 import type { UserMonsterRewardData } from "../game/MonsterRewardMsg";
 import type { InventoryText, Json } from "../json";
 import type { eCmdType } from "./eCmdType";
-import type { Command, OneWay } from "./layout";
+import type { Command, OneWay, Push } from "./layout";
 
 /** A fight that the server has computed, in the records of the combat simulation. */
 export interface FightResult {
@@ -52,6 +52,11 @@ type FightNumbers = [
 ];
 
 export interface FightsCommands {
+  /**
+   * Ahead of the duel that the client computes from it. Such a one counts from its first blow on, whatever
+   * becomes of the line or the page.
+   */
+  [eCmdType.duelSeed]: Push<{ numbers: [seed: number] }>;
   /** Starts a fight, and has it computed anew with each input. An end code of 0 opens it. */
   [eCmdType.teamFight]: Command<{
     value: [

@@ -49,6 +49,8 @@ export enum ReportedFight {
   Contest = 1,
   /** A wanted one, or one of the boss tower. */
   Boss = 2,
+  /** The duel has come to no blow: nobody has won or lost. */
+  NoDuel = 3,
 }
 
 /** Whose replay a `fightRecord` reply carries; each listener drops the other kinds. */

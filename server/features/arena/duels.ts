@@ -21,7 +21,7 @@ import type { Player } from "../../Player";
 import { count, grant, pay, requireFunction, sync } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { drawDrops } from "../explore/steps";
-import { againstPlayer, computeFight, keepFightRecord, onJoinScene } from "../fights";
+import { againstPlayer, computeFight, isDueling, keepFightRecord, onJoinScene } from "../fights";
 import { wrong } from "../friends/foes";
 import {
   changePoints,
@@ -52,13 +52,13 @@ export function duels(server: GameServer): void {
     const deeds = deedsOf(player);
     if (!deeds.paidFor) charge(player);
     deeds.paidFor = tar_username;
-    return { opponent: rival, settle: (isWin) => settle(player, rival, isWin) };
+    return { opponent: rival, counts: true, settle: (isWin) => settle(player, rival, isWin) };
   });
 
   server.onWake((player) => {
-    if (player.isResident) return;
+    if (player.isResident || isDueling(player)) return;
     const deeds = deedsOf(player);
-    // A challenge that a cut line has ended comes back, as a free one.
+    // A challenge that has come to no blow comes back, as a free one.
     if (deeds.paidFor) player.data.arenaData.challengeTimes++;
     deeds.paidFor = "";
   });

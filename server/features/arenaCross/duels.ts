@@ -16,7 +16,7 @@ import { count, grant, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";
-import { againstPlayer, computeFight, onJoinScene } from "../fights";
+import { againstPlayer, computeFight, isDueling, onJoinScene } from "../fights";
 import { foeOf, wrong } from "../friends/foes";
 import {
   enterTerrace,
@@ -45,15 +45,17 @@ export function terraceDuels(server: GameServer): void {
     const rival = (isKnown && server.findPlayer(tar_username)) || refuse(Refused.Outdated);
     if (!terrace.paidFor) charge(player, 1);
     terrace.paidFor = tar_username;
-    return { opponent: rival, settle: (isWin) => settle(player, rival, isWin) };
+    return { opponent: rival, counts: true, settle: (isWin) => settle(player, rival, isWin) };
   });
 
   server.onWake((player) => {
     if (player.isResident) return;
     const terrace = terraceOf(player);
-    // A challenge that a cut line has ended comes back, as a free one.
+    terrace.visits = 0;
+    if (isDueling(player)) return;
+    // A challenge that has come to no blow comes back, as a free one.
     if (terrace.paidFor) player.data.jjcData.left_count++;
-    Object.assign(terrace, { paidFor: "", visits: 0 });
+    terrace.paidFor = "";
   });
   onResidentHours(server, "arenaCrossDuels", VISITS.everySeconds, (times) =>
     contend(server, times),

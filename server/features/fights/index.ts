@@ -7,7 +7,14 @@ import { serverFights } from "./serverFights";
 
 export * from "./lineups";
 export { findFightRecord, keepFightRecord } from "./records";
-export { asOpponent, type DuelPlan, expectReport, onJoinScene, opponentOf } from "./reportedFights";
+export {
+  asOpponent,
+  type DuelPlan,
+  expectReport,
+  isDueling,
+  onJoinScene,
+  opponentOf,
+} from "./reportedFights";
 export {
   type FightOutcome,
   type FightPlan,

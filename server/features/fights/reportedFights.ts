@@ -2,6 +2,7 @@
  * The fights that the client computes. Its report is taken once for each fight opened here, and a win
  * is believed if the fight can be won at all.
  */
+import { eCmdType } from "../../../client/message/commands";
 import { enumTaskType, ReportedFight } from "../../../client/message/enums";
 import {
   JoinNewSceneC2GS,
@@ -18,13 +19,22 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
 import { spendBlessing } from "../fate";
+import { sendMail } from "../mails";
 import { againstPlayer, computeFight, isBlessed, type Lineup } from "./lineups";
 
 /** Whoever has an even chance wins the first of them, and the hopeless none. */
 const RUNS = 12;
+/** So soon after its opening a duel has not come to blows. */
+const FIRST_BLOW_SECONDS = 3;
+/** Nobody is awaited longer who has left a duel. */
+const AWAY_SECONDS = 600;
+/** A row of `VQMail`. */
+const LEFT_MAIL = 3007;
 
 export interface DuelPlan {
   opponent: Player;
+  /** It counts from its first blow on: one that is left this server fights to its end. */
+  counts?: boolean;
   /** Pays, and sends the mode's closing record. */
   settle(isWin: boolean): void;
 }
@@ -39,6 +49,8 @@ const modesOf = transientState((_: GameServer) => ({
 interface Awaited {
   lineup: Lineup;
   settle: DuelPlan["settle"];
+  /** Of one that counts. */
+  duel?: { seed: number; rival: string; begunAt: number };
 }
 
 const awaitedOf = transientState((_: Player) => new Map<ReportedFight, Awaited>());
@@ -70,6 +82,23 @@ export function expectReport(
   return () => awaitedOf(player).get(fight) === report;
 }
 
+/** A duel that counts is being fought on his phone, with the line or without. */
+export const isDueling = (player: Player): boolean =>
+  awaitedOf(player).get(ReportedFight.Duel)?.duel !== undefined;
+
+/** The phone that has fought it tells no more. */
+function endDuel(player: Player): void {
+  const awaited = awaitedOf(player);
+  const { duel, lineup, settle } = awaited.get(ReportedFight.Duel) ?? {};
+  if (!duel || !lineup) return;
+  awaited.delete(ReportedFight.Duel);
+  if (player.leftAt - duel.begunAt < FIRST_BLOW_SECONDS) return;
+  const { isWin } = computeFight(lineup, duel.seed);
+  settle?.(isWin);
+  if (isBlessed(player, lineup)) spendBlessing(player);
+  sendMail(player, LEFT_MAIL, { values: [duel.rival, isWin ? "赢了" : "输了"] });
+}
+
 /** Luck and the player's own taps may do what these runs do not, so the foes begin them half beaten. */
 function canBeWon(fight: Lineup): boolean {
   const red = fight.red.map((unit) => ({ ...unit, health: WHOLE / 2 }));
@@ -99,7 +128,17 @@ export function opponentOf({ seen }: Player): OtherDataGS2C {
 }
 
 export function reportedFights(server: GameServer): void {
-  server.onEnter((player) => awaitedOf(player).clear());
+  server.onWake((player) => {
+    if (!player.keepsPage) endDuel(player);
+  });
+  server.onEnter((player) => {
+    const awaited = awaitedOf(player);
+    for (const [fight, { duel }] of awaited) if (!duel) awaited.delete(fight);
+  });
+  server.schedule.every("leftDuels", AWAY_SECONDS, () => {
+    for (const player of server.players)
+      if (!player.connection && server.now - player.leftAt >= AWAY_SECONDS) endDuel(player);
+  });
 
   server.onRecord(JoinNewSceneC2GS, (player, request) => {
     const { taskType, taskTypeId } = request;
@@ -109,12 +148,19 @@ export function reportedFights(server: GameServer): void {
     const plan = mode(player, request);
     const lineup = againstPlayer(player, plan.opponent);
     expectReport(player, ReportedFight.Duel, lineup, (isWin) => plan.settle(isWin));
+    if (plan.counts) {
+      const seed = server.chance.int(1, 2 ** 31 - 1);
+      const { nickname: rival } = plan.opponent.data;
+      awaitedOf(player).get(ReportedFight.Duel)!.duel = { seed, rival, begunAt: server.now };
+      player.push(eCmdType.duelSeed, { numbers: [seed] });
+    }
     const userList = [new OtherDataGS2C().copydata(player.data), asOpponent(plan.opponent)];
     player.send(JoinNewSceneGS2C.with({ taskType, taskTypeId, userList, batch: 1, max_batch: 1 }));
   });
 
   server.onRecord(NewFightEndC2GS, (player, { isWin, fight }) => {
     const awaited = awaitedOf(player);
+    if (fight === ReportedFight.NoDuel) return void awaited.delete(ReportedFight.Duel);
     const { lineup, settle } = awaited.get(fight) ?? refuse(Refused.Outdated);
     awaited.delete(fight);
     settle(isWin && canBeWon(lineup));

@@ -17,6 +17,7 @@ import type { GameServer } from "../../GameServer";
 import { grant, pay, requireFunction } from "../../players";
 import { Refused, refuse } from "../../refuse";
 import { catchUpResidents } from "../../residents/hours";
+import { isDueling } from "../fights";
 import { onRanking, rankingOf } from "../rankings";
 import { ladderMatches } from "./matches";
 import { ladderResidents } from "./residents";
@@ -40,9 +41,11 @@ export function ladder(server: GameServer): void {
   server.onWake((player) => {
     const { tiantiData } = player.data;
     const match = matchOf(player);
-    // A match that a cut line has ended comes back.
-    if (match.isPaid) tiantiData.free_count++;
-    match.isPaid = false;
+    // A match that has come to no blow comes back.
+    if (!isDueling(player)) {
+      if (match.isPaid) tiantiData.free_count++;
+      match.isPaid = false;
+    }
     recoverMatches(tiantiData, server.now);
   });
 

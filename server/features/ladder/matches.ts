@@ -60,7 +60,7 @@ export function ladderMatches(server: GameServer): void {
       match.isPaid = true;
       tellLadder(player);
     }
-    return { opponent: rival, settle: (isWin) => settle(player, rival, isWin) };
+    return { opponent: rival, counts: true, settle: (isWin) => settle(player, rival, isWin) };
   });
 }
 

@@ -1,7 +1,7 @@
 import { eCmdType } from "../../../message/commands";
-import { enumTaskType } from "../../../message/enums";
+import { enumTaskType, ReportedFight } from "../../../message/enums";
 import { ArenaFightEnd } from "../../../message/game/ArenaMsg";
-import { JoinNewSceneGS2C, NewFightEndGS2C } from "../../../message/game/FightMsg";
+import { JoinNewSceneGS2C, NewFightEndC2GS, NewFightEndGS2C } from "../../../message/game/FightMsg";
 import { JJCFightEnd } from "../../../message/game/JJCMsg";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { game } from "../../game";
@@ -11,7 +11,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { PVPStartViewC2Em } from "../../VQDefines";
-import { type FightCallback, fightPVP } from "../combat/combat-mgr";
+import { type FightCallback, fightPVP, onceHeard } from "../combat/combat-mgr";
 import { LINE_CUT_NOTICE } from "../combat/fightFlow";
 import { GamePlayType } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
@@ -72,6 +72,8 @@ export class VQFightMgr {
 
   /** The modes whose last duel is paid for and not settled. */
   private readonly paid = new Set<number>();
+  /** Of the duel that comes next, or is under way: it counts, with the line or without. */
+  private seed: number | undefined;
 
   /** Hears the server from the end of a duel until its closing record has come. */
   private readonly reported = {};
@@ -85,8 +87,9 @@ export class VQFightMgr {
   }
 
   onEvent(): void {
-    // With the line the server gives back what they have cost.
-    GSMIns.on("close", this, () => this.paid.clear())
+    // With the line the server gives back what they have cost, unless one counts.
+    GSMIns.on("close", this, () => this.seed ?? this.paid.clear())
+      .onGranted(eCmdType.duelSeed, this, ({ value2: [, seed] }) => (this.seed = seed))
       .onRecord(JoinNewSceneGS2C, this, this.beginPVPStartView)
       .onRecord(NewFightEndGS2C, this, this.fightEnd)
       .onRecord(ArenaFightEnd, this, this.onArenaFightEnd)
@@ -121,10 +124,10 @@ export class VQFightMgr {
     const { taskType, userList } = msg.copyOne();
     const other = userList.find(({ username }) => username !== DC.selfVo.username);
     if (!other) return;
-    // A new connection knows nothing of it.
+    // A new connection knows nothing of it, unless it counts.
     const callOff = () => {
       FloatEffect.upItems(LINE_CUT_NOTICE);
-      this.leadBack(taskType);
+      this.callOff(taskType);
     };
     if (GSMIns.isCatchingUp) return callOff();
     this.lastTurn = Infinity;
@@ -132,7 +135,7 @@ export class VQFightMgr {
     // Asked for just before the challenge, it would wait under the way back.
     FGUIManager.ins.closePanel(UINameConst.VQTipsPlayerInfoView.uiName);
     const duel = { isCalledOff: false };
-    GSMIns.on("close", duel, () => (duel.isCalledOff = true));
+    GSMIns.on("close", duel, () => (duel.isCalledOff = this.seed === undefined));
     showPVPStartView(other, PVPStartViewC2Em.EliteJJC, () => {
       GSMIns.offAllCaller(duel);
       if (duel.isCalledOff) callOff();
@@ -143,10 +146,17 @@ export class VQFightMgr {
   joinNewSceneHandler(type: number, other: SharedUserData): void {
     const duel = DUELS[type];
     // One that was broken off has no end for the server to tell.
-    const over: FightCallback = (_win, world) =>
-      world ? this.awaitEnd(type) : this.leadBack(type);
-    if (duel && fightPVP(other, ...duel, this._bgImg, over)) VQFightMgr.isFighting = true;
-    else this.leadBack(type);
+    const over: FightCallback = (_win, world) => (world ? this.awaitEnd(type) : this.callOff(type));
+    if (duel && fightPVP(other, ...duel, this._bgImg, over, this.seed))
+      VQFightMgr.isFighting = true;
+    else this.callOff(type);
+  }
+
+  /** It has come to no blow: the next one is free. */
+  private callOff(type: number): void {
+    if (this.seed !== undefined)
+      onceHeard(() => GSMIns.sendServer(NewFightEndC2GS.with({ fight: ReportedFight.NoDuel })));
+    this.leadBack(type);
   }
 
   /** For the last duel's end window when it will not come, or is swept away before it has led on. */
@@ -163,7 +173,13 @@ export class VQFightMgr {
     if (type !== enumTaskType.type_arena2) PopupCtrl.ins.setCanPop(false, SETTLING);
     GSMIns.send(eCmdType.heartbeat);
     this.lastTurn = GSMIns.turns.begun;
-    GSMIns.on("caughtUp", this.reported, () => this.leadBack(type));
+    GSMIns.on("caughtUp", this.reported, () => {
+      if (this.seed === undefined) return this.leadBack(type);
+      // The report has gone with the line, or its answer would have come ahead of this.
+      GSMIns.sendServer(NewFightEndC2GS.with({ isWin: this.win, fight: ReportedFight.Duel }));
+      GSMIns.send(eCmdType.heartbeat);
+      this.lastTurn = GSMIns.turns.begun;
+    });
     GSMIns.onReply(eCmdType.heartbeat, this.reported, () => {
       if (GSMIns.turns.ended >= this.lastTurn) this.leadBack(type);
     });
@@ -184,6 +200,7 @@ export class VQFightMgr {
     GSMIns.offAllCaller(this.reported);
     FGUIManager.ins.waits.delete(this.reported);
     this.lastTurn = 0;
+    this.seed = undefined;
   }
 
   /** A mode that shows the gains itself gives them a tag that keeps them quiet. */

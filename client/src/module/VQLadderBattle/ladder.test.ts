@@ -62,7 +62,7 @@ test("from the hub: match, fight, settlement, first gift; all is there after a r
 });
 
 test("a fight that was broken off costs no match, not even the last: the same opponent waits", async () => {
-  const { network, player } = await startFighter(idle);
+  const { player } = await startFighter(idle);
   const last = { free_count: 1, last_recover_time: player.server.now };
   Object.assign(player.data.tiantiData, last);
   Object.assign(DC.selfVo.tiantiData, last);
@@ -72,14 +72,6 @@ test("a fight that was broken off costs no match, not even the last: the same op
   const rival = LadderMgr.inst.fightPlayer.tar_user.username;
   abortFight(LOAD_FAILED_NOTICE);
   await until("还能爬 1 场");
-  await tapThrough("找个对手");
-  await battleScreen();
-  network.cut();
-  await until(() => network.server.online.length > 0);
-  await opened(VQLadderMatchView);
-  FGUIManager.ins.closePanel(VQLadderMatchView.uiName);
-  await expectBackOnMainScreen();
-  JumpView.jump(LADDER);
   await tapThrough("找个对手");
   await battleScreen();
   expect(LadderMgr.inst.fightPlayer.tar_user.username).toBe(rival);

@@ -64,25 +64,32 @@ export function fightLevel(levelID: number, callback?: FightCallback): boolean {
   );
 }
 
-/** A `fightSign` of null gives a fight without a sign. */
+/**
+ * A `fightSign` of null gives a fight without a sign. From a `seed` of the server's it computes the same
+ * fight, which counts: no cut line ends it, and its end is told once there is a line again.
+ */
 export function fightPVP(
   other: SharedUserData,
   fightSign: WorldFightSign | null = WorldFightSign.MainLevel,
   gamePlayType = GamePlayType.MainLevel,
   bgURL?: string,
   callback?: FightCallback,
+  seed?: number,
 ): boolean {
   const finish = (win: boolean, world: BattleWorld) => {
     endFight();
     const isContest = gamePlayType === GamePlayType.BaoZangZhengDuo;
-    report(win, isContest ? ReportedFight.Contest : ReportedFight.Duel);
-    callback?.(win, world);
+    onceHeard(() => {
+      report(win, isContest ? ReportedFight.Contest : ReportedFight.Duel);
+      callback?.(win, world);
+    });
     return true;
   };
   const sign = fightSign ?? undefined;
   const start = ({ createWorldWithRemotePlayer: create }: Worlds) =>
-    beginFight(create(getCombatLayers(), gamePlayType, sign, other, bgURL, finish), false);
-  return startReportedFight(start, () => callback?.(false, undefined));
+    beginFight(create(getCombatLayers(), gamePlayType, sign, other, bgURL, finish, seed), false);
+  const abort = () => callback?.(false, undefined);
+  return seed === undefined ? startReportedFight(start, abort) : startFight(start, abort);
 }
 
 /** Of a contest for a treasure, which the player may not be watching. One that is broken off has no result. */
@@ -177,6 +184,12 @@ function whenReported(show: () => void): void {
     abortOnCutLine(false);
     show();
   });
+}
+
+/** With the line, or when it is there again with all that the server has said until then. */
+export function onceHeard(tell: () => unknown): void {
+  if (!GSMIns.isReconnecting && !GSMIns.isCatchingUp) tell();
+  else GSMIns.once("caughtUp", {}, tell);
 }
 
 function report(isWin: boolean, fight: ReportedFight): void {

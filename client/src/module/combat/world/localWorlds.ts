@@ -107,8 +107,9 @@ export function createWorldWithRemotePlayer(
   other: SharedUserData,
   bgURL: string | undefined,
   finishCallback: LocalFinishCallback,
+  seed?: number,
 ): LocalWorld {
-  return new LocalWorld(layer, createDuel(other), {
+  return new LocalWorld(layer, createDuel(other, seed), {
     ...{ finishCallback, bgURL, fightSign: fightSign ?? FIGHT_SIGNS[gamePlayType] },
     ...{ playerFlags: CombatPlayerFlags.ZoomOnBegin, skipRound: DUEL_SKIP_ROUND },
   });
@@ -120,11 +121,11 @@ export function skipFightWithRemotePlayer(other: SharedUserData): boolean {
 }
 
 /** The server computes its duels alike: `againstPlayer`. */
-function createDuel(other: SharedUserData): Fight {
+export function createDuel(other: SharedUserData, seed = drawSeed()): Fight {
   const ids = new IDAllocator();
   const red = makeRemotePlayerInitParams(ids, other);
   const blue = makeLocalPlayerInitParams(ids);
-  const combat = createCombatOf(red, blue, drawSeed());
+  const combat = createCombatOf(red, blue, seed);
   const { combatPower, cLv } = DC.selfVo;
   initPVPSupOn(combat, combatPower, other.combatPower, cLv, other.cLv, TITLE_SUPPRESSION_BP);
   return { combat, red, blue };
