@@ -1,4 +1,5 @@
-import { type Renderer, Sprite, Texture } from "pixi.js";
+import { type Container, type Renderer, Sprite, Texture } from "pixi.js";
+import { hasChanged } from "./changes";
 import { DisplayNode } from "./DisplayNode";
 import type { RenderTarget } from "./RenderTarget";
 
@@ -18,17 +19,18 @@ export class Offscreen extends DisplayNode {
   private readonly _content = new Content();
   private readonly sprite = this.addDrawing(new Sprite());
   private _target: RenderTarget | undefined = undefined;
+  /** What the target was last filled with; nothing for one that has yet to be drawn. */
+  private drawnOn: string | undefined = undefined;
 
-  /** The stage's turn comes after this. */
-  static drawAll(renderer: Renderer): void {
-    for (const sheet of onStage) {
-      if (!sheet._target || !sheet.isShowing) continue;
-      renderer.render({
-        container: sheet._content.container,
-        target: sheet._target.texture,
-        clearColor: sheet.clearColor,
-      });
-    }
+  /**
+   * Draws what has changed, or everything, of the sheets that rest or of the others, and tells whether there
+   * was anything. The stage's turn comes after this.
+   */
+  static drawAll(renderer: Renderer, isAnew: boolean, rests = false): boolean {
+    let hasDrawn = false;
+    for (const sheet of onStage)
+      if (sheet.rests === rests && sheet.draw(renderer, isAnew)) hasDrawn = true;
+    return hasDrawn;
   }
 
   /** Its space is the target's. It takes no taps. */
@@ -42,8 +44,26 @@ export class Offscreen extends DisplayNode {
   /** Whoever sets a target also releases it. */
   set target(target: RenderTarget | undefined) {
     this._target = target;
+    this.drawnOn = undefined;
     this.sprite.texture = target?.texture ?? Texture.EMPTY;
     this.setSize(target?.width ?? 0, target?.height ?? 0);
+  }
+
+  /** It lies behind the stage's ground. */
+  get rests(): boolean {
+    for (let at: Container | null = this.container; at; at = at.parent) if (at.culled) return true;
+    return false;
+  }
+
+  /** Fills the target, where that would change it. */
+  draw(renderer: Renderer, isAnew: boolean): boolean {
+    const { clearColor, _target: target } = this;
+    const { container } = this._content;
+    if (!target || !this.isShowing) return false;
+    if (!isAnew && this.drawnOn === clearColor && !hasChanged(container)) return false;
+    renderer.render({ container, target: target.texture, clearColor });
+    this.drawnOn = clearColor;
+    return true;
   }
 
   override dispose(): void {

@@ -32,8 +32,12 @@ GCManagedHash.prototype.remove = function (item, ...args): void {
  * waits for the next frame stays.
  */
 export function forgetSpares(root: Container): void {
-  const group: RenderGroup | null = root.renderGroup; // comes with the first frame
-  for (const moved of Object.values(group?.childrenToUpdate ?? {})) moved.list.length = moved.index;
+  if (root.renderGroup) forgetMoved(root.renderGroup); // comes with the first frame
   const pieces = BigPool.getPool(BatchableGraphics);
   if (pieces.totalFree > MOST_PIECES) pieces.clear();
+}
+
+function forgetMoved({ childrenToUpdate, renderGroupChildren }: RenderGroup): void {
+  for (const moved of Object.values(childrenToUpdate)) moved.list.length = moved.index;
+  renderGroupChildren.forEach(forgetMoved);
 }

@@ -5,6 +5,7 @@ import { atlas } from "../res/atlas";
 import { openStudios } from "../res/raster";
 import { textures } from "../res/textures";
 import { isWritingBehind } from "../text/LetteringSprite";
+import { Backdrop } from "./Backdrop";
 import { forgetSpares } from "./batchTables";
 import { hasChanged } from "./changes";
 import { NodeEvent } from "./NodeEvent";
@@ -76,16 +77,20 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   renderer.on("resize", spoil);
   canvas.addEventListener("webglcontextrestored", spoil);
   /** What it shows beside the tree: its ground, how far it is lifted, and which pixels the pages have. */
-  const rest = () => [stage.bgColor, stage.y, atlas.uploads].join();
+  const rest = () => [stage.bgColor, stage.y, atlas.changes].join();
   let shown = "";
+  const backdrop = new Backdrop(renderer);
   clock.always("draw", () => {
     if (document.hidden || !stage.isDrawn) return void spoil();
+    if (clock.frameCount % 2 > 0 && stage.isDrowsy) return;
     Ticker.system.update(); // PixiJS's housekeeping
+    if (stage.stillFor.size > 0) return;
     if (rest() !== shown || isWritingBehind()) spoil();
+    if (backdrop.update(isStale)) spoil();
     if (Offscreen.drawAll(renderer, isStale)) spoil();
-    if (stage.stillFor.size > 0 || !(isStale || hasChanged(stage.container))) return;
+    if (!isStale && !hasChanged(stage.container)) return;
     renderer.background.color = stage.bgColor;
-    renderer.render(stage.container);
+    renderer.render({ container: stage.container, clear: !backdrop.show() });
     shown = rest();
     isStale = false;
   });

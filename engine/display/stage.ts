@@ -1,7 +1,12 @@
+import { clock } from "../core";
 import { device } from "../host/device";
 import { DisplayNode } from "./DisplayNode";
 import { Input } from "./Input";
 import { nearestControl } from "./nearestControl";
+
+const DROWSY_AFTER_MS = 60_000;
+/** Between two steps or blows. */
+const ACT_MS = 1000;
 
 export type ScaleMode = "fixedwidth" | "fixedheight" | "fixedauto";
 
@@ -47,22 +52,35 @@ class Stage extends DisplayNode {
   canvas: HTMLCanvasElement | undefined = undefined;
   /** Off while somebody types: a window that gets lower then makes room for the soft keyboard. */
   followsWindow = true;
+  /** The window that it was last fitted to, in CSS pixels. */
+  followed = { width: 0, height: 0 };
   /** False while the page is in the background. */
   pageVisible = true;
   /** Off: frames run, and the canvas keeps its last picture. For tools that draw in software. */
   isDrawn = true;
   /** While somebody is in here, frames run and the canvas keeps its last picture. */
   readonly stillFor = new Set<object>();
+  /** What lies behind this node is darkened: it rests, and is painted anew a few times a second. */
+  ground = (): DisplayNode | undefined => undefined;
+  /** When a figure last did more than wait, in play time. */
+  actedAt = -Infinity;
+  /** Something is told or fought, also while no figure acts. */
+  isEventful = (): boolean => false;
   /** Shows frame rate and script time over the canvas. */
   showStats = false;
-
-  private followedWidth = 0;
 
   constructor() {
     super();
     this.name = "stage";
     this._onStage = true;
     this.setSize(DEFAULTS.width, DEFAULTS.height);
+  }
+
+  /** Nobody has touched it for a while, nor does anybody act: half of the pictures will do. */
+  get isDrowsy(): boolean {
+    const { elapsed } = clock;
+    if (elapsed - this.input.lastTouchTime < DROWSY_AFTER_MS) return false;
+    return elapsed - this.actedAt > ACT_MS && !this.isEventful();
   }
 
   get bgColor(): string {
@@ -79,8 +97,8 @@ class Stage extends DisplayNode {
   /** Fits a window of this size; false where the stage stays as it is. A phone may be turned at any time. */
   follow(windowWidth: number, windowHeight: number): boolean {
     if (windowWidth === 0 || windowHeight === 0) return false;
-    if (!this.followsWindow && windowWidth === this.followedWidth) return false;
-    this.followedWidth = windowWidth;
+    if (!this.followsWindow && windowWidth === this.followed.width) return false;
+    this.followed = { width: windowWidth, height: windowHeight };
     this.fit(windowWidth, windowHeight);
     return true;
   }

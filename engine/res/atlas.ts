@@ -160,6 +160,8 @@ extensions.add({
 
 /** Hands out room on shared pages; a large picture gets a page of its own. */
 export class Atlas {
+  /** How often pixels that may be on the screen have changed, or moved to another page. */
+  changes = 0;
   private readonly pages = new Set<Page>();
   private renderer: WebGLRenderer | undefined;
 
@@ -236,6 +238,7 @@ export class Atlas {
       }
       places.set(slot, place);
     }
+    this.changes++;
     for (const page of leaving) {
       if (this.renderer) copy(this.renderer, page, places);
       this.pages.delete(page);

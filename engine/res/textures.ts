@@ -126,6 +126,7 @@ export class SharedTexture {
     await Promise.all(uploads);
     if (signal.aborted) return;
     this.painting = undefined;
+    if (this.isDrawn) atlas.changes++;
     this.isDrawn = true;
     for (const user of Array.from(this.users)) user.refresh();
   }

@@ -217,3 +217,21 @@ test("metadata comes from the file by base name, else from the puppet; a figure 
     false,
   ]);
 });
+
+test.each([
+  { touched: 61, plays: "idle", loops: true, isDrowsy: true },
+  { touched: 59, plays: "idle", loops: true, isDrowsy: false },
+  { touched: 61, plays: "attack_1", loops: true, isDrowsy: false },
+  { touched: 61, plays: "idle", loops: false, isDrowsy: false },
+])(
+  "$touched s after a touch, while one plays $plays, half of the pictures do: $isDrowsy",
+  async (row) => {
+    stage.input.lastTouchTime = clock.elapsed;
+    const skeleton = stage.addChild(new Skeleton("figure"));
+    await whenDrawn();
+    clock.step(row.touched * 1000);
+    skeleton.play(row.plays, row.loops);
+    clock.tick();
+    expect(stage.isDrowsy).toBe(row.isDrowsy);
+  },
+);

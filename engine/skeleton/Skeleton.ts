@@ -17,6 +17,9 @@ import { Templet, TempletCache } from "./Templet";
 const TIME_SLACK = 1e-6;
 const SHARPNESS_SLACK = 1.25; // a scale may overshoot this far before the pieces are drawn anew
 
+/** Whoever loops through anything else only waits, or adorns the place. */
+const ACTS = /^(run|push|attack)/;
+
 /** On the stage, with the templet: a player was destroyed while it was still loading. */
 export const SPINE_DESTROY = "SPINE_DESTROY";
 
@@ -91,6 +94,10 @@ export class Skeleton extends DisplayNode {
 
   get isPlaying(): boolean {
     return !!this.current && !this.current.hasEnded && !this.isPaused && !this._isStill;
+  }
+
+  private get isActing(): boolean {
+    return !this.current?.loops || ACTS.test(this.currentAnimation ?? "");
   }
 
   /**
@@ -295,6 +302,7 @@ export class Skeleton extends DisplayNode {
     if (this.isPlaying) this.pass(this.current!, (passedMs / 1000) * this.playbackRate);
     if (this.destroyed) return;
     if (this.isPlaying && ((this.isCalm && clock.frameCount % 2 > 0) || !this.isShowing)) return;
+    if (this.isPlaying && this.isActing) stage.actedAt = clock.elapsed;
     const rig = this.pose();
     if (!this.isPlaying && rig === this.seen) clock.off("skeletons", this, this.advance);
   }

@@ -10,7 +10,8 @@ const MOST_MS_A_FRAME = 30;
 const writing = { frame: -1, since: 0, isBehind: false };
 
 /** Whether the frame that was drawn last has put off a text to the next one. */
-export const isWritingBehind = (): boolean => writing.isBehind;
+export const isWritingBehind = (): boolean =>
+  writing.isBehind && clock.frameCount <= writing.frame + 1;
 
 function hasTimeToWrite(): boolean {
   const now = performance.now();
@@ -44,6 +45,7 @@ export class LetteringSprite extends Sprite {
     this.lettering = lettering;
     this.zoom = zoom;
     this.density = 0;
+    this.onViewUpdate();
   }
 
   override destroy(): void {
