@@ -231,8 +231,8 @@ test("the stored sound setting and a new head image of the platform are taken ov
   ]);
 });
 
-test("on Android the stage is lifted over the soft keyboard, and comes down with it", async () => {
-  const phone = { userAgent: "Mozilla/5.0 (Linux; Android 14) Mobile" };
+test("the stage is lifted over a soft keyboard that lowers the window, and comes down with it", async () => {
+  const phone = { userAgent: "Mozilla/5.0 (Phone; OpenHarmony 5.0) Mobile" };
   await startGame({ prepare: () => pretendDevice(phone) });
   const field = stage.addChild(new UIInput().set({ x: 0, y: 1800, width: 600, height: 100 }));
   stage.follow(540, 1080);

@@ -53,9 +53,6 @@ const FONT_WARM_UP_MS = 10_000;
 /** The main screen shows no creature: their art comes when it has been drawn. */
 const FIGURES_DELAY_MS = 3000;
 const FIGHT_DELAY_MS = 500;
-const KEYBOARD_WATCH_MS = 100;
-/** Between an input and the soft keyboard below it. */
-const KEYBOARD_GAP = 40;
 
 /** The game, which the login loads and starts. */
 export class NuveMain {
@@ -207,23 +204,17 @@ export class NuveMain {
   onFocus(): void {
     console.warn("onFocus", device.clientHeight);
     FGUIManager.focusHeight = device.clientHeight;
-    timer.clear(this, this.setStageYOffset);
-    this.scrollDocBody();
-    timer.loop(KEYBOARD_WATCH_MS, this, this.scrollDocBody);
   }
 
   onBlur(): void {
     console.warn("onBlur", device.clientHeight);
     FGUIManager.focusHeight = NaN;
-    timer.clear(this, this.scrollDocBody);
-    this.setStageYOffset();
     FGUIManager.initSize();
   }
 
   onVisible(isVisible: boolean): void {
     if (!isVisible) return;
     GSMIns.hurry();
-    timer.once(1, this, this.setStageYOffset);
     timer.once(1, this, this.catchUpAlarm);
     this.askTime();
   }
@@ -241,27 +232,14 @@ export class NuveMain {
   private adjustEngine(): void {
     UIObject.clickSound = () => SoundUtils.ins.playClick();
     FGUIManager.initSize();
+    stage.ground = () => FGUIManager.ins.darkWindow;
+    stage.isEventful = () => FGUIManager.isSpecial2();
     stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
     stage.on(NodeEvent.ONLINE, this, () => GSMIns.hurry());
     stage.on(NodeEvent.LEAP, this, this.askTime);
     stage.on(NodeEvent.SCRIPT_MISSING, this, hearMissingScript);
     E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, () => resources.fetchLost());
-    // Other systems lift the page over their keyboard by themselves.
-    if (!device.onAndroid) return;
     inputElement.on(TextEvent.FOCUS, this, this.onFocus).on(TextEvent.BLUR, this, this.onBlur);
-  }
-
-  /** The keyboard slides in, and the window shrinks with it: follow it. */
-  private scrollDocBody(): void {
-    this.setStageYOffset();
-    inputElement.place();
-  }
-
-  /** Lifts the stage just far enough for the focused input to be seen. */
-  private setStageYOffset(): void {
-    const field = inputElement.owner?.localToGlobalRect();
-    const seenHeight = device.clientHeight / stage.screenScale;
-    stage.y = field ? Math.min(0, seenHeight - KEYBOARD_GAP - field.y - field.height) : 0;
   }
 
   private async onPlayerCreated(): Promise<void> {

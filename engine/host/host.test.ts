@@ -79,6 +79,7 @@ test("what a full storage refuses is logged and lasts for the session", () => {
   storage.backend = { getItem: () => "old", setItem, removeItem() {} };
   storage.setItem("server", "new");
   expect([storage.getItem("server"), warn.mock.calls.length]).toEqual(["new", 1]);
+  expect(storage.isLasting).toBe(false);
 });
 
 /** The display's frames, each with its stamp and the time at which it runs. */

@@ -1,10 +1,25 @@
 export type StorageBackend = Pick<Storage, "getItem" | "setItem" | "removeItem">;
 
+/** Written and taken away again to try the storage. */
+const TRIAL = "trial";
+
 /** Texts by key on the device. What a full or blocked storage refuses is kept for the session. */
 class TextStorage {
   /** The page's own storage unless one is set; without a page there is none. */
   backend: StorageBackend | undefined;
   private readonly unsaved = new Map<string, string | null>();
+
+  /** Whether what is written now will be there in the next session. */
+  get isLasting(): boolean {
+    try {
+      const { store } = this;
+      store?.setItem(TRIAL, TRIAL);
+      store?.removeItem(TRIAL);
+      return true;
+    } catch {
+      return false;
+    }
+  }
 
   /** Null for a key that is not set. */
   getItem(key: string): string | null {

@@ -1,6 +1,9 @@
 // @ownModules: the page is a sham, and its field is made only once.
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { clock } from "../core";
+import { stage } from "../display/stage";
 import { startHeadless } from "../headless";
+import { device, pretendDevice } from "../host/device";
 import { uiRoot } from "../ui";
 import { input, TextEvent, type UIInput } from ".";
 
@@ -91,4 +94,30 @@ test("the key that chooses a word sends no line, but a phone's send key does, wi
   expect(sent).not.toHaveBeenCalled();
   press({ isComposing: true, keyCode: 13 });
   expect(sent.mock.calls).toEqual([["ok"]]);
+});
+
+test("a soft keyboard that is slow to leave makes the game no smaller, and a window that was lower only for it is none to follow", () => {
+  const window = new EventTarget();
+  vi.stubGlobal("window", window);
+  const followed = vi.fn();
+  const become = (clientHeight: number) => {
+    pretendDevice({ clientWidth: 540, clientHeight, safeTop: 0, safeBottom: 0 });
+    window.dispatchEvent(new Event("resize"));
+  };
+  window.addEventListener("resize", () => {
+    if (stage.follow(540, device.clientHeight)) followed(device.clientHeight);
+  });
+  become(1080);
+  become(600);
+  typed.blur();
+  clock.tick(1200);
+  become(1080);
+  clock.tick(3000);
+  expect(followed.mock.calls).toEqual([[1080]]);
+  // Split in the middle of the typing, it stays lower.
+  typed.focus();
+  become(700);
+  typed.blur();
+  clock.tick(3500);
+  expect(followed.mock.calls).toEqual([[1080], [700]]);
 });

@@ -1,5 +1,6 @@
 import { EventDispatcher, timer } from "../core";
 import { stage } from "../display/stage";
+import { device } from "../host/device";
 import { cssFont } from "./fonts";
 import { lineHeightOf } from "./layout";
 import { TextEvent } from "./TextEvent";
@@ -11,8 +12,12 @@ const MODIFIERS = ["Control", "Shift"];
 /** Of a key by which a word is chosen. Safari tells of it when the word is over. */
 const CHOOSING_KEY = 229;
 
-/** A soft keyboard leaves the window some time after the focus has gone. */
+/** Between an input and the soft keyboard below it. */
+const KEYBOARD_GAP = 40;
+/** A soft keyboard leaves the window some time after the focus has gone: at the latest by then on a slow phone. */
 const KEYBOARD_LEAVES_MS = 500;
+const KEYBOARD_GONE_MS = 3000;
+const LOOK_MS = 100;
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
@@ -73,8 +78,9 @@ class InputElement extends EventDispatcher {
       field.blur();
       field.value = "";
       field.remove();
-      timer.once(KEYBOARD_LEAVES_MS, this, this.freeStage);
-    } else this.freeStage();
+      timer.once(KEYBOARD_LEAVES_MS, this, this.freeStage, [KEYBOARD_LEAVES_MS]);
+    } else this.freeStage(KEYBOARD_GONE_MS);
+    stage.y = 0;
     this.event(TextEvent.BLUR);
   }
 
@@ -99,10 +105,12 @@ class InputElement extends EventDispatcher {
     field.scrollTop = field.scrollHeight;
   }
 
-  /** Follows the input: it may move with its window, or with the stage when the keyboard comes. */
+  /** Follows the input, which may move with its window, and lifts the stage until a soft keyboard leaves it free. */
   place(): void {
     const { field, owner } = this;
-    if (!field || !owner) return;
+    if (!owner) return;
+    stage.y = heightToLift(owner);
+    if (!field) return;
     const area = owner.localToGlobalRect();
     const { canvas, screenScale } = stage;
     const x = (canvas?.offsetLeft ?? 0) + area.x * screenScale;
@@ -129,10 +137,15 @@ class InputElement extends EventDispatcher {
     owner.type(isOut ? value.slice(before.length - owner.text.length) : value);
   }
 
-  /** The window may have become another one meanwhile. */
-  private freeStage(): void {
+  /** Not before the window has its height back. It may also have become another one meanwhile. */
+  private freeStage(waitedMs: number): void {
+    const { width, height } = stage.followed;
+    const { clientWidth, clientHeight } = device;
+    if (clientHeight < height && waitedMs < KEYBOARD_GONE_MS)
+      return timer.once(LOOK_MS, this, this.freeStage, [waitedMs + LOOK_MS]);
     stage.followsWindow = true;
-    globalThis.window?.dispatchEvent(new Event("resize"));
+    if (clientWidth !== width || clientHeight !== height)
+      globalThis.window?.dispatchEvent(new Event("resize"));
   }
 
   private make(tag: "input" | "textarea"): Field {
@@ -161,6 +174,24 @@ class InputElement extends EventDispatcher {
     };
     return field;
   }
+}
+
+/**
+ * Where the stage stands above a soft keyboard: as much of what is around the input as finds room is seen, for
+ * the button that ends the typing stands there. Where the window keeps its height, the system itself lifts the page.
+ */
+function heightToLift(owner: UIInput): number {
+  const { clientHeight } = device;
+  if (clientHeight >= stage.followed.height) return 0;
+  const height = clientHeight / stage.screenScale;
+  const seenHeight = height - KEYBOARD_GAP;
+  let { bottom } = owner.localToGlobalRect();
+  for (let node = owner.parent; node; node = node.parent) {
+    const around = node.localToGlobalRect();
+    if (around.height > seenHeight) break;
+    bottom = Math.max(bottom, around.bottom);
+  }
+  return Math.min(0, Math.max(seenHeight - bottom, height - stage.height)); // nothing lies below the stage
 }
 
 function keepFocus(event: Event): void {

@@ -203,6 +203,18 @@ test.each<[string, Partial<Settings>, string, string, number]>([
   expect(canTap(named("img_enter")[0])).toBe(true);
 });
 
+test("whoever reads that his version is too old gets the new one by the button below", async () => {
+  knownDevice();
+  const { transport } = http;
+  http.transport = ({ body, ...request }) =>
+    transport({ ...request, body: body?.replace('"version":"1"', '"version":"0"') });
+  await openPage();
+  await press("开始探险");
+  expect(textsOnScreen()).toContain("版本太旧，请更新");
+  await press("确定");
+  expect(reloads()).toBe(1);
+});
+
 test("a minor gets in on Friday evening, and is sent home when the hour is over", async () => {
   const { server } = knownDevice("minor");
   clock.now = Date.parse("2027-01-08T20:30:00+08:00");
@@ -377,6 +389,14 @@ test("two who share a phone change places without typing; a name without a role 
     ["游客", "阿满", "阿满"],
     ["阿满", "小妹,阿满", "小妹,阿满"],
   ]);
+});
+
+test("only a phone that can keep the account's name promises to", async () => {
+  freshStart();
+  storage.backend = { getItem: () => null, setItem: () => JSON.parse("full"), removeItem() {} };
+  await openPage();
+  expect(textsOnScreen()).toContain("这台手机存不下账号名，请自己记好");
+  expect(textsOnScreen().join()).not.toContain("下次还用它进来");
 });
 
 test("a lost connection is shown until the player is in again", async () => {

@@ -1,13 +1,10 @@
 import { onPaper } from "../../../../art/parts";
-import { chance, device, TextEvent } from "../../../../engine";
+import { chance, storage, TextEvent } from "../../../../engine";
 import { USER_NAME } from "../../../message/loginService";
 import { UI_Register } from "../../../res/ui/login";
 import { E } from "../../../src/manager/E";
 import { CLOSE_ZHUCE } from "../event/LoginE";
 import { LoginPopup } from "./LoginPopup";
-
-/** So far, of the screen's height, the window moves up from its middle: on a small phone the keyboard covers the button. */
-const ABOVE_KEYBOARD = 0.1;
 
 /**
  * The account entry of the local channel. It proposes a name, so that one tap is enough: after a
@@ -24,6 +21,7 @@ export class RegisterView extends LoginPopup<UI_Register> {
     // The first has just been left.
     const proposed = formerUsers[1] ?? `游客${chance.int(100_000, 999_999)}`;
     ui.txt_user.text = proposed;
+    if (!storage.isLasting) ui.txt_ask.text = "这台手机存不下账号名，请自己记好";
     ui.box_known.visible = formerUsers.length > 0;
     ui.list_known.setData(formerUsers, (userName, cell) => {
       cell.title = userName;
@@ -32,7 +30,6 @@ export class RegisterView extends LoginPopup<UI_Register> {
     const { m_input: name } = ui.txt_user;
     name.on(TextEvent.SUBMIT, ui, submit).on(TextEvent.FOCUS, ui, () => {
       if (name.text === proposed) name.selectAll();
-      if (device.onAndroid) ui.m_window.set({ centerY: -ui.height * ABOVE_KEYBOARD });
     });
     ui.btn_confirm.setClick(submit);
     E.ins.on(CLOSE_ZHUCE, ui, () => this.closeView());

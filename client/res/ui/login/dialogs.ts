@@ -33,7 +33,7 @@ export const UI_Register = component(
   dialogFrame(
     { title: "账号", close: false },
     {
-      ask: question("起一个账号名，下次还用它进来", { margin: [16, 0, 0, 0] }),
+      txt_ask: question("起一个账号名，下次还用它进来", { margin: [16, 0, 0, 0] }),
       entry: column(
         { gap: 16 },
         {
