@@ -67,6 +67,7 @@ import { VQRelicsExploreMgr } from "./module/VQRelicsExplore/VQRelicsExploreMgr"
 import { VQGuildRuinHuntMgr } from "./module/VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { VQDifengCtr } from "./module/VQDifeng/VQDifengCtr";
 import { VQBeStrongCtr } from "./module/VQBeStrong/VQBeStrongCtr";
+import { UpdateCtrl } from "./module/popup/UpdateCtrl";
 import { VQPartnerDispatchData } from "./module/VQPartnerDispatch/VQPartnerDispatchData";
 import { reddotDataClasses } from "./module/VQReddot/reddotDataClasses";
 import { VQReddotManager } from "./module/VQReddot/VQReddotManager";
@@ -143,6 +144,7 @@ export const lateControllers: readonly (() => unknown)[] = [
   () => VQDifengCtr.ins,
   () => VQBeStrongCtr.ins,
   () => VQPartnerDispatchData.init(),
+  () => UpdateCtrl.ins,
 ];
 
 /** When those have heard what they had missed. */

@@ -31,6 +31,13 @@ class Page {
     return globalThis.document?.querySelector("script[type=module][src]")?.getAttribute("src");
   }
 
+  /** The same address past every cache, which may keep an old page for hours. */
+  get freshAddress(): string {
+    const fresh = new URL(this.address);
+    fresh.searchParams.set("at", `${Date.now()}`);
+    return fresh.href;
+  }
+
   /** A parameter of the address, or null. */
   parameter(name: string): string | null {
     return new URL(this.address).searchParams.get(name);
@@ -45,7 +52,7 @@ class Page {
   }
 
   reload(): void {
-    if (!this.onlyNoted("reload")) location.reload();
+    if (!this.onlyNoted("reload")) location.replace(this.freshAddress);
   }
 
   /** Opens a web link in a new window. False for anything but http and https. */

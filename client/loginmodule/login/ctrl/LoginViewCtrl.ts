@@ -42,8 +42,9 @@ import { ConnectionCtrl } from "./ConnectionCtrl";
 import { LoginErrManager, MAINTENANCE_TAPS } from "./LoginErrManager";
 import { PrivacyProtoCtrl } from "./PrivacyProtoCtrl";
 
-/** After these the lists that the login has brought no longer hold. */
+/** After these the page, or the lists that the login has brought, no longer hold. */
 const RELOAD_CODES: readonly unknown[] = [
+  LoginError.OldVersion,
   LoginError.RegistrationClosed,
   LoginError.ServerFull,
   LoginError.NoSuchServer,
@@ -200,8 +201,7 @@ export class LoginViewCtrl {
       if (error === LoginError.Expired || error === LoginError.Elsewhere)
         this.loginResult = undefined;
       if (error === LoginError.AgeLimit) LoginE.ins.event(OPEN_AGE_LIMIT);
-      else if (RELOAD_CODES.includes(error)) LoginErrManager.Ins.showAndReload(error);
-      else LoginErrManager.Ins.showDlg({ title: StringCheck.getErrTxt(error) });
+      else tellError(error);
     }
   }
 
@@ -344,7 +344,7 @@ export class LoginViewCtrl {
     try {
       if (!this.loginResult && !(await this.logInOrAsk())) return;
       if (this.loginResult) await goOn();
-      else LoginErrManager.Ins.showDlg({ title: StringCheck.getErrTxt(this.loginFailure) });
+      else tellError(this.loginFailure);
     } finally {
       this.setBusy(false);
     }
@@ -377,4 +377,9 @@ export class LoginViewCtrl {
     this._view = undefined;
     LoginLayers.ins.screen.dispose();
   }
+}
+
+function tellError(error: unknown): void {
+  if (RELOAD_CODES.includes(error)) LoginErrManager.Ins.showAndReload(error);
+  else LoginErrManager.Ins.showDlg({ title: StringCheck.getErrTxt(error) });
 }

@@ -439,27 +439,33 @@ test.each([
 test.each([
   { who: "the player", isAwaited: true },
   { who: "the exploration alone", isAwaited: false },
-])("a load that hangs gives $who the game back, and the next tap takes it up", async (how) => {
-  const { info, arrive } = slow("A", true);
-  let calledOff = 0;
-  manager.createOrOpenPanel2(info, { ...how, openErrorBack: () => calledOff++ });
-  await play(1000);
-  expect(textsOnScreen().includes("加载中……")).toBe(how.isAwaited);
-  clock.step(60_000); // the page was away
-  for (let files = 0; files < 3; files++) {
-    await play(10_000);
-    line.arrivals++; // a weak line, but others come
-  }
-  expect(calledOff).toBe(0);
-  await play(16_000);
-  expect([calledOff, textsOnScreen().includes("加载中……")]).toEqual([1, false]);
-  arrive();
-  await play();
-  expect(manager.getActivePanel("A")).toBeUndefined();
-  manager.createOrOpenPanel2(info);
-  await play();
-  expect(manager.getActivePanel("A")).toBeDefined();
-});
+])(
+  "a load that hangs gives $who the game back, and the next tap takes it up; one that hangs again needs a new page",
+  async (how) => {
+    const { info, arrive } = slow("A", true);
+    let calledOff = 0;
+    manager.createOrOpenPanel2(info, { ...how, openErrorBack: () => calledOff++ });
+    await play(1000);
+    expect(textsOnScreen().includes("加载中……")).toBe(how.isAwaited);
+    clock.step(60_000); // the page was away
+    for (let files = 0; files < 3; files++) {
+      await play(10_000);
+      line.arrivals++; // a weak line, but others come
+    }
+    expect(calledOff).toBe(0);
+    await play(16_000);
+    expect([calledOff, textsOnScreen().includes("加载中……")]).toEqual([1, false]);
+    manager.createOrOpenPanel2(info);
+    await play(16_000);
+    expect(textsOnScreen().join()).toContain("现在重新进入吗");
+    arrive();
+    await play();
+    expect(manager.getActivePanel("A")).toBeUndefined();
+    manager.createOrOpenPanel2(info);
+    await play();
+    expect(manager.getActivePanel("A")).toBeDefined();
+  },
+);
 
 test("closing all lets a spared view out of its loading wait at once", async () => {
   const { info, arrive } = slow("A", true);

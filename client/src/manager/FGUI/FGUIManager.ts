@@ -29,7 +29,7 @@ import type { FWindowAniShell } from "./FWindowAniShell";
 import { giveUpInSilence } from "./giveUpInSilence";
 import { keepPageUntil } from "./keepPageUntil";
 import { LoadingDisplay } from "./LoadingDisplay";
-import { NOT_OPENED, tellLoadFailure } from "./loadFailure";
+import { tellLoadFailure } from "./loadFailure";
 import { MainViewData } from "./MainViewData";
 import { type ArgsAndOptions, type OptionsByName, type OptionsInOrder, UIData } from "./UIData";
 import type { UIInfo, UIName } from "./UIInfo";
@@ -40,6 +40,9 @@ import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from
 const LOADING_DELAY_MS = 600;
 /** Longer than this, the tap that has closed a window would seem lost. A duel begins within it. */
 const MOST_KEPT_MS = 450;
+
+/** So dark is the ground of a window. A lighter one lets the player look on. */
+const DARK = 0.6;
 
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
@@ -172,6 +175,13 @@ export class FGUIManager {
       (view) =>
         view.blockOther && view.isOpening && (view.isPage || (isCurtain && !view.showsWorld)),
     )?.winShell;
+  }
+
+  /** The topmost window on a dark ground that stands still. What lies behind it need not be drawn each time. */
+  get darkWindow(): FWindowAniShell | undefined {
+    const stands = ({ isOpening, isShowAniCompleted, winShell }: FUIBase) =>
+      isOpening && isShowAniCompleted && winShell?.visible && winShell.isSeen;
+    return this.stacked().findLast((view) => stands(view) && isDark(view))?.winShell;
   }
 
   /** Something that the player has opened over the exploration lies over this, which goes on below. */
@@ -686,10 +696,10 @@ export class FGUIManager {
     tellFailure(opening);
   }
 
-  /** The load may go on: the next tap takes it up. */
+  /** The load may go on: the next tap takes it up. A file that hangs comes only to a new page. */
   private giveUp(opening: Opening): void {
     if (opening.loadsLeft === 0 || !this.removeOpeningUI(opening)) return;
-    game.FloatEffect?.upItems(NOT_OPENED);
+    tellLoadFailure(opening.uiInfo);
     tellFailure(opening);
   }
 
@@ -783,10 +793,20 @@ const isOnTop = ({ isTopLayer, winShell }: FUIBase): boolean =>
   isTopLayer || winShell?.hasComeDown === true;
 
 /** How the dim ground of a window comes in. */
-function dimFadeOf({ ui }: FUIBase): Transition | undefined {
-  // Not each of them has its ground by the same name.
+function dimFadeOf(view: FUIBase): Transition | undefined {
+  return groundOf(view)?.getTransition("fadeIn") ?? undefined;
+}
+
+/** Not each of them has its ground by the same name. */
+function groundOf({ ui }: FUIBase): UIComponent | undefined {
   const grounds = ui.children.filter((child) => child instanceof UIComponent);
-  return grounds.find((ground) => ground.getChild("veil"))?.getTransition("fadeIn") ?? undefined;
+  return grounds.find((ground) => ground.getChild("veil"));
+}
+
+/** A story has another ground, and lies over the living screen. */
+function isDark(view: FUIBase): boolean {
+  const veil = dimFadeOf(view) && groundOf(view)?.getChild("veil");
+  return !!veil?.isShowing && veil.alpha * view.ui.alpha >= DARK;
 }
 
 function nameOf({ uiName }: { uiName: string }): string {

@@ -3,6 +3,7 @@ import { http, NodeEvent, page, stage, tapText, textsOnScreen } from "../../../.
 import { play } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { LoginErrManager } from "../../../loginmodule/login/ctrl/LoginErrManager";
+import { DC, enumBlackboard, GSMIns } from "../DataCenter";
 import { UINameConst } from ".";
 import { tellLoadFailure } from "./loadFailure";
 
@@ -21,8 +22,10 @@ async function miss(reply: { ok: boolean; text: string }): Promise<boolean> {
   return textsOnScreen().some((text) => OFFER.test(text));
 }
 
+let game: Awaited<ReturnType<typeof startOnMainScreen>>;
+
 beforeEach(async () => {
-  await startOnMainScreen();
+  game = await startOnMainScreen();
   vi.spyOn(page, "entry", "get").mockReturnValue("./index-1.js");
 });
 
@@ -33,6 +36,27 @@ test("whoever lacks a part of the script is offered a new page once an update ha
   // He may go on without it, and is not asked at every picture.
   tapText("取消");
   expect(await miss(version("index-2"))).toBe(false);
+});
+
+test("an update that comes while he plays is told after the line is back, and after the fight", async () => {
+  const { network } = game;
+  const { transport } = http;
+  http.transport = async (request) =>
+    request.url.includes("at=") ? version("index-2") : transport(request);
+  DC.setBoardVal(enumBlackboard.FightState, true);
+  network.cut();
+  await play(8000);
+  expect([GSMIns.isReconnecting, textsOnScreen().join()]).toEqual([
+    false,
+    expect.not.stringMatching("游戏更新了"),
+  ]);
+  DC.setBoardVal(enumBlackboard.FightState, false);
+  await play(1100);
+  tapText("取消");
+  network.cut();
+  await play(8000);
+  expect(textsOnScreen().join()).not.toMatch("游戏更新了");
+  expect(page.requests).not.toContain("reload");
 });
 
 test("the offer leaves a question that is open: the start waits for its answer", async () => {

@@ -1,4 +1,3 @@
-import { clock } from "../../../../engine/core";
 import { device, http, page } from "../../../../engine/host";
 import { LoginErrManager } from "../../../loginmodule/login/ctrl/LoginErrManager";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
@@ -42,28 +41,32 @@ export function tellLoadFailure(uiInfo: UIInfo, notice = NOT_OPENED): void {
 
 /** Whoever has asked for it: without their art some screens are dark, and others never come. */
 export async function hearMissingScript(): Promise<void> {
+  if (await findsUpdate()) offerNewPage();
+}
+
+/** Whether the page has become outdated since it was last asked. */
+export async function findsUpdate(): Promise<boolean> {
   const missing = single(Missing);
-  if (missing.isOutdated || missing.isLooking) return;
+  if (missing.isOutdated || missing.isLooking) return false;
   missing.isLooking = true;
   missing.isOutdated = await isPageOutdated();
   missing.isLooking = false;
-  if (missing.isOutdated) offerNewPage();
+  return missing.isOutdated;
 }
 
-function offerNewPage(): void {
+export function offerNewPage(
+  title = "有些内容没能加载，重新进入游戏就好。\n现在重新进入吗？",
+): void {
   // What he is being asked leads to a new page, too, and the start may wait for his answer.
   if (LoginErrManager.Ins.isAsking) return;
-  const title = "有些内容没能加载，重新进入游戏就好。\n现在重新进入吗？";
   LoginErrManager.Ins.showDlg({ title, confirmHandler: PlusUtils.reload });
 }
 
 /** Whether another version stands at its address by now. Without an answer nobody knows. */
 async function isPageOutdated(): Promise<boolean> {
-  const { entry, address } = page;
+  const { entry } = page;
   if (!entry) return false;
-  const fresh = new URL(address);
-  fresh.searchParams.set("at", `${clock.now}`); // past every cache
-  const { text } = await http.get(fresh.href);
+  const { text } = await http.get(page.freshAddress);
   const found = /<script type="module"[^>]* src="([^"]+)"/.exec(text);
   return found !== null && found[1] !== entry;
 }
