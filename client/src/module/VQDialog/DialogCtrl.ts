@@ -71,7 +71,8 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
 
   /** Somebody has still something to say about what he has done. */
   get isOwing(): boolean {
-    return owedPopups().some(([type, key]) => type === PopupType.VQDialog && isDone(Number(key)));
+    const isLeft = (groupId: number) => isDone(groupId) && !!VQDialogGroupTbl.getCfg(groupId);
+    return owedPopups().some(([type, key]) => type === PopupType.VQDialog && isLeft(Number(key)));
   }
 
   /** One by one, in their order. */

@@ -1,6 +1,5 @@
 import { faults, Handler, type UIObject } from "../../../../engine";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
+import type { EventName } from "../../manager/EventName";
 import type { VQFunctionOpenTbl } from "../../tbl";
 import type { VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
 
@@ -42,11 +41,9 @@ export class VQOpenExecutorDefault {
     this.isCompleted = false;
   }
 
-  /** The opening is final before it is shown: a player who leaves meanwhile loses nothing. */
   execute(): void {
     const { row } = this;
     if (!row) return;
-    this.manager.saveOpenId(row.id);
     const done = Handler.create(this, this.complete, [row]);
     try {
       this.show(row, done);
@@ -66,10 +63,7 @@ export class VQOpenExecutorDefault {
 
   private complete(row: VQFunctionOpenTbl): void {
     this.isCompleted = true;
-    for (const node of this.nodesOf(row.id)) tell(node, row, true);
-    this.manager.activeReddot(row.id);
     this.manager.claimReward(row.id);
-    E.ins.event(EventName.FUNCTION_OPEN, row.id);
   }
 }
 

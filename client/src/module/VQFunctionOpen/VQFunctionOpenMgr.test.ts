@@ -142,7 +142,7 @@ test("a row without conditions never opens, and an unknown condition is passed o
   ]);
 });
 
-test("openings play one at a time by sort and id, each once, and on one node only", () => {
+test("what is earned is open at once; openings play one at a time by sort and id, each once, on one node", () => {
   functions([
     { require: level(2), sort: 5 },
     { require: level(2), sort: 3 },
@@ -154,15 +154,19 @@ test("openings play one at a time by sort and id, each once, and on one node onl
   expect(other.log).toEqual(["closed 2"]);
 
   reachLevel(2);
+  expect([main.log.slice(4), other.log, stored()]).toEqual([
+    ["open 1", "open 2", "open 3"],
+    ["closed 2", "open 2"],
+    [1, 2, 3],
+  ]);
   reachLevel(2);
   clock.tick(50);
   reachLevel(3);
   clock.tick(50);
-  expect([main.log.at(-1), other.log, stored()]).toEqual(["play 2", ["closed 2"], [2]]);
-  expect(main.endEffect()).toEqual(["open 2", "open 4", "play 3"]);
-  expect(main.endEffect()).toEqual(["open 3", "play 1"]);
-  expect(main.endEffect()).toEqual(["open 1"]);
-  expect([other.log.at(-1), mgr().startExecute]).toEqual(["open 2", false]);
+  expect(main.log.slice(7)).toEqual(["play 2", "open 4"]);
+  expect(main.endEffect()).toEqual(["play 3"]);
+  expect(main.endEffect()).toEqual(["play 1"]);
+  expect([main.endEffect(), mgr().startExecute]).toEqual([[], false]);
 });
 
 test.each<[string, (view: Entrance) => unknown]>([
@@ -177,7 +181,7 @@ test.each<[string, (view: Entrance) => unknown]>([
   leave(view);
   clock.tick(50);
   expect([view.log, stored()]).toEqual([
-    ["closed 1", "play 1"],
+    ["closed 1", "open 1", "play 1"],
     [1, 2],
   ]);
 });
@@ -235,7 +239,6 @@ test("an opening played at once passes the queue, and is not played again from i
   reachLevel(2);
   clock.tick(50);
   mgr().openNow(2);
-  expect(second.endEffect()).toEqual(["open 2"]);
   first.endEffect();
-  expect(second.log).toEqual(["open 2"]);
+  expect(second.log).toEqual(["closed 2", "open 2", "play 2"]);
 });

@@ -11,6 +11,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { noteOwed } from "../popup/ledger";
 import type { IPopupData, IPopupExecutor } from "../popup/PopupExecutor";
 import type { VQFunctionOpenData } from "../Tips/records/gains";
+import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { OpenRewards } from "./OpenRewards";
 import { conditionClasses, type VQFunctionOpenCondition } from "./VQFunctionOpenCondition";
 import {
@@ -47,7 +48,7 @@ declare module "../../game" {
   }
 }
 
-/** Which functions the player may use. What opens during play is shown one opening at a time. */
+/** Which functions the player may use. One is open as soon as it is earned; only its window waits for its turn. */
 export class VQFunctionOpenMgr implements IPopupExecutor {
   static get ins(): VQFunctionOpenMgr {
     return single(VQFunctionOpenMgr);
@@ -80,6 +81,8 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
   openQueue: VQFunctionOpenTbl[] = [];
   /** Active openings that were asked for before `init`. */
   readonly preOpenQueue: VQFunctionOpenTbl[] = [];
+  /** What the last window has announced. A lesson about one of them belongs to it. */
+  readonly justAnnounced: number[] = [];
   isInited = false;
   startExecute = false;
   private readonly _registerUUIDMap = new WeakMap<IVQFunctionOpenNode, number>();
@@ -89,6 +92,8 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
   private readonly rewards = new OpenRewards();
   /** Of the functions whose window is still to come: what shows their entrances after it. */
   private readonly announced = new Map<number, Callback[]>();
+  /** Of these, those that have been asked for at once. */
+  private readonly atOnce = new Set<number>();
 
   get openIdArr(): readonly number[] {
     return this._openIdArr;
@@ -109,7 +114,6 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     this.recheckOpenIdArr();
     this.initCondition();
     this.checkOpenArr();
-    this.openDefault();
     this.resumeActiveOpenings();
     this.claimOwedRewards();
     this.isInited = true;
@@ -150,7 +154,7 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     });
   }
 
-  /** Queues the opening of a closed function whose conditions hold. */
+  /** Opens a closed function whose conditions hold. */
   checkOpen(row: VQFunctionOpenTbl | null | undefined): boolean {
     if (!row || this.isOpen(row.id) || !this.checkOpenByConfig(row)) return false;
     this.openFunction(row);
@@ -160,26 +164,21 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
   /** Opens what no condition can decide. */
   readyOpen(ids: Ids): void {
     const ready = storedIds(CustomKey.readyOpenFunctionIdArr);
-    const before = ready.length;
-    for (const row of rowsOf(ids)) {
-      if (ready.includes(row.id)) continue;
-      ready.push(row.id);
-      if (this.isInited) this.openFunction(row);
-      else this.preOpenQueue.push(row);
-    }
-    if (ready.length > before)
-      DC.setCustomData(CustomIndexEm.Tessel, CustomKey.readyOpenFunctionIdArr, ready);
+    const rows = new Set(rowsOf(ids).filter(({ id }) => !ready.includes(id)));
+    if (rows.size === 0) return;
+    ready.push(...Array.from(rows, ({ id }) => id));
+    DC.setCustomData(CustomIndexEm.Tessel, CustomKey.readyOpenFunctionIdArr, ready);
+    if (!this.isInited) return void this.preOpenQueue.push(...rows);
+    for (const row of rows) this.openFunction(row);
   }
 
   /** Plays an opening at once, beside the queue. */
   openNow(param: number | VQFunctionOpenTbl): void {
     const row = this.parseParam(param);
     if (!row) return;
-    this.openQueue = this.openQueue.filter((other) => other !== row);
-    const executor = new VQFunctionOpenExecutor(this);
-    executor.init(row);
-    executor.nodeDic = this.getExecutor(row).nodeDic;
-    executor.execute();
+    this.openDefault(row);
+    this.atOnce.add(row.id);
+    this.play(row);
   }
 
   saveOpenId(id: number): void {
@@ -254,10 +253,25 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     this.openBeside();
   }
 
+  /** The functions are open already. */
+  canWait(): boolean {
+    return this.atOnce.size === 0;
+  }
+
+  /** Its window is still to come: whoever explains it waits for that. */
+  isToAnnounce(id: number): boolean {
+    return this.announced.has(id) || this.openQueue.some((row) => row.id === id);
+  }
+
   owes(data: IPopupData): [number, number] {
     const { id, callBack } = data as VQFunctionOpenData;
     this.announced.set(id, [...(this.announced.get(id) ?? []), ...(callBack ? [callBack] : [])]);
     return [id, id];
+  }
+
+  /** One that is held back comes when its turn has. */
+  mayCome(id: unknown): boolean {
+    return !this.openQueue.some((row) => row.id === id);
   }
 
   isPointless(id: unknown): boolean {
@@ -298,8 +312,12 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
   }
 
   private endAnnounced(ids: readonly number[]): void {
+    this.justAnnounced.splice(0, Infinity, ...ids);
     const callBacks = ids.flatMap((id) => this.announced.get(id) ?? []);
-    for (const id of ids) this.announced.delete(id);
+    for (const id of ids) {
+      this.announced.delete(id);
+      this.atOnce.delete(id);
+    }
     for (const callBack of callBacks) runCallback(callBack);
   }
 
@@ -307,7 +325,15 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
   private openBeside(): void {
     for (const row of this.openQueue.filter(({ switch: hasWindow }) => hasWindow === 1))
       // Each comes back to here, and opens those behind it.
-      if (this.openQueue.includes(row)) this.openNow(row);
+      if (this.openQueue.includes(row)) this.play(row);
+  }
+
+  private play(row: VQFunctionOpenTbl): void {
+    this.openQueue = this.openQueue.filter((other) => other !== row);
+    const executor = new VQFunctionOpenExecutor(this);
+    executor.init(row);
+    executor.nodeDic = this.getExecutor(row).nodeDic;
+    executor.execute();
   }
 
   private createCondition(): void {
@@ -335,18 +361,6 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
 
   private checkOpenArr(): void {
     for (const row of VQFunctionOpenTbl.getAllCfg()) this.checkOpen(row);
-  }
-
-  /** What has been earned since the last visit is open at once; only its windows stay queued. */
-  private openDefault(): void {
-    const earned = VQFunctionOpenTbl.getAllCfg()
-      .filter((row) => this.openQueue.includes(row))
-      .map((row) => row.id);
-    if (earned.length > 0) this.openIdArr = [...earned, ...this.openIdArr];
-    for (const id of earned) this.activeReddot(id);
-    this.openQueue = this.openQueue.filter((row) => row.switch === 1);
-    // A lesson may hold their window back until the page is gone.
-    for (const { id } of this.openQueue) noteOwed([PopupType.VQFunctionOpen, id, id]);
   }
 
   /** Also those that the last visit has left unfinished. */
@@ -382,11 +396,29 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     tell(node, row, this.isOpen(id));
   }
 
-  /** A row waits once, however many triggers offer it. */
+  /** From now on it can be used. Only its window waits, once, however many triggers offer it. */
   private openFunction(row: VQFunctionOpenTbl): void {
+    if (row.switch !== 1) {
+      this.openDefault(row);
+      return this.claimReward(row.id);
+    }
+    // The page may be gone before its turn has come.
+    noteOwed([PopupType.VQFunctionOpen, row.id, row.id]);
     if (!this.openQueue.includes(row)) this.openQueue.push(row);
     this.openQueue.sort((a, b) => a.sort - b.sort || a.id - b.id);
+    this.openDefault(row);
     timer.callLater(this, this.execute);
+  }
+
+  /** Without a show. */
+  private openDefault(row: VQFunctionOpenTbl): void {
+    const isNew = !this.isOpen(row.id);
+    this.saveOpenId(row.id);
+    if (!isNew) return;
+    for (const node of this.getExecutor(row).nodesOf(row.id)) tell(node, row, true);
+    this.activeReddot(row.id);
+    // Whoever hears it asks for the others too.
+    if (this.isInited) E.ins.event(EventName.FUNCTION_OPEN, row.id);
   }
 
   private execute(): void {
@@ -401,6 +433,8 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     if (this.executor?.isCompleted) this.clearExecute();
     // Its window would fall over what the guide's finger has just led to.
     if (this.executor || game.VQNoviceGuideCtrl?.ins.isTeaching) return;
+    // Nor does it speak of what somebody has still to tell.
+    if (this.openQueue.length > 0 && DialogCtrl.ins.isOwing) return;
     const next = this.openQueue.shift();
     if (next) return this.open(next);
     this.startExecute = false;

@@ -15,6 +15,7 @@ import { lineOf } from "../../../../server/features/explore/steps";
 import { grant, hasEarnedFunction, sync } from "../../../../server/players";
 import type { Player } from "../../../../server/Player";
 import { play, reloadPage, until } from "../../../../testing/bench";
+import { dismissPopups } from "../../../../testing/exploring";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock } from "../../../../testing/server";
@@ -33,6 +34,7 @@ import { VQFunctionOpenTbl, VQPetTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
+import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { functionIconUrl } from "./functionIconUrl";
@@ -217,6 +219,20 @@ test("however many open together, they stand on their scroll, and no icon leaves
     await until(() => shownName() === undefined);
   }
   expect(flies).toHaveBeenCalledTimes(21);
+});
+
+test("a window waits for what somebody has still to tell; its function is open meanwhile", async () => {
+  const running = await startOnMainScreen();
+  const order: string[] = [];
+  E.ins.on(EventName.OPEN_CLOSE_PANEL, order, (opens, name) => void (opens && order.push(name)));
+  const story = 204020;
+  DialogCtrl.ins.owe(story);
+  await riseToTitle11(running);
+  await play(5000);
+  expect([VQFunctionOpenMgr.ins.isOpen(RelicsExplore), order]).toEqual([true, []]);
+  DialogCtrl.ins.letGo(story); // its scene has gone before it was told
+  await until(() => (dismissPopups(), order.includes(uiName)));
+  expect(order[0]).toBe(UINameConst.VQDialogView.uiName);
 });
 
 test("no icon flies to an entrance that a window covers", async () => {

@@ -24,7 +24,7 @@ const PAPER = { height: 860, margins: 224 };
 export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
   static override ui = UI_VQFunctionOpenView;
   override layerType = UILayerType.PopUp;
-  override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
+  override openSoundId = SoundEnum.VQ_FUNCTION_OPEN;
   declare data: Opening | undefined;
 
   private get rows(): VQFunctionOpenTbl[] {

@@ -13,6 +13,10 @@ export class VQFuyuanGetCtrl extends PopupExecutor<number> {
     super(PopupType.VQGetFuyuan);
   }
 
+  canWait(): boolean {
+    return true;
+  }
+
   protected show(id: number): void {
     this.openView(UINameConst.VQFuyuanGetView, { args: id, isActiveOpen: false });
   }

@@ -23,6 +23,7 @@ import {
   CustomKey,
   enumStatus,
   eShopType,
+  FunctionOpenType,
   GuideStepType,
   GuideTriggerType,
   PopupType,
@@ -31,9 +32,10 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQNoviceGuideTbl } from "../../tbl";
+import { VQFunctionOpenTbl, VQNoviceGuideTbl } from "../../tbl";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { storeNoviceStep } from "../VQNoviceGuide/data/guideProgress";
 import { findScreen, membersNamed } from "../VQNoviceGuide/data/guideScreens";
@@ -257,6 +259,22 @@ describe("on the main screen", () => {
     await play(1000);
     expect([guide.stepId, pointedAt()]).toEqual([0, undefined]);
     expect(guideOf(steps).stepId).toBe(0);
+  });
+
+  test("a lesson comes behind the window of its function, and not before that is open", async () => {
+    const { ins: functions } = VQFunctionOpenMgr;
+    const func_open = FunctionOpenType.Mail;
+    functions.openIdArr = functions.openIdArr.filter((id) => id !== func_open);
+    guideOf({ 1: { func_open, trigger_value: [GuideTriggerType.MainViewEntered, 0] } });
+    await play(1000);
+    expect(pointedAt()).toBeUndefined();
+    functions.checkOpen(VQFunctionOpenTbl.getCfg(func_open));
+    VQNoviceGuideData.checkTrigger();
+    expect(pointedAt()).toBeUndefined();
+    await opened(UINameConst.VQFunctionOpenView);
+    await play(1000);
+    tapText("知道了");
+    expect(await until(pointedAt)).toBe(game.main.ui.m_btn_menu);
   });
 
   test("he is led past what he has done to what he has not heard", () => {

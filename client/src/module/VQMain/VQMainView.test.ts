@@ -22,7 +22,6 @@ import type { Player } from "../../../../server/Player";
 import { giveMainTask, refreshTasks } from "../../../../server/players/tasks";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
-import { dealWithPopup } from "../../../../testing/newcomer";
 import { logIn } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import {
@@ -184,7 +183,7 @@ test("a second login stands on the main screen with what was kept, and enters it
   expect(entered).toHaveBeenCalledTimes(1);
 });
 
-test("an entrance is locked or hidden until its function has been announced", async () => {
+test("an entrance is locked or hidden until its function is open, also before that is announced", async () => {
   const { main, bar, server, player } = await startOnMainScreen({ player: "created" });
   const { m_btn_mail: mail, m_fastCost: fastCost } = main.ui;
   tap(mail);
@@ -192,22 +191,16 @@ test("an entrance is locked or hidden until its function has been announced", as
   expect([mail.m_ctr_lock.selectedIndex, fastCost.visible]).toEqual([0, false]);
 
   setUpPlayer(server, { account: player.account, cLv: 4 });
+  await until(() => fastCost.visible);
+  expect(topPage()).not.toBe("VQFunctionOpenView");
   await until(() => topPage() === "VQFunctionOpenView");
-  expect(fastCost.visible).toBe(false);
-  await until(() => (dealWithPopup(/^收下$/), fastCost.visible));
   expect(fastCost.m_ctr_lock.selectedIndex).toBe(1);
   VQReddotManager.ins.setReddotCount(VQReddotConst.mainFastCost, 1);
   expect(fastCost.m_red.visible).toBe(true);
 
   setUpPlayer(server, { account: player.account, chapter: 4 });
-  await until(() => {
-    const announced = FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName);
-    if (announced) announced.onClosePanel();
-    else dealWithPopup(/^收下$/);
-    return (
-      !mail.grayed && !main.ui.m_midBtns.m_btn_auto.grayed && !bar.ui.m_box_campsite.m_btn.grayed
-    );
-  });
+  const gates = [mail, main.ui.m_midBtns.m_btn_auto, bar.ui.m_box_campsite.m_btn];
+  await until(() => gates.every(({ grayed }) => !grayed));
 });
 
 test("a task that has a talk leads to its function only when the talk has ended", async () => {

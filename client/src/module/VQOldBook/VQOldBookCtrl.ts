@@ -34,6 +34,11 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
     reveal({ bookId: GUILD_WONDER });
   }
 
+  /** The guild's wonder is shown where it stands. */
+  canWait({ bookId }: Reveal): boolean {
+    return bookId !== GUILD_WONDER;
+  }
+
   /** Page by page: what they tell stands nowhere else. */
   owes(what: Reveal): [string, Reveal] {
     return [`${what.bookId} ${what.itemId ?? ""}`, what];

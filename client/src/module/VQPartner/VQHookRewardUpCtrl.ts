@@ -31,6 +31,10 @@ export class VQHookRewardUpCtrl extends PopupExecutor<Step> {
       .on(EventName.VQ_HANGUP_REWARD_MSG, this, (isFromRoad) => isFromRoad && this.checkPlace());
   }
 
+  canWait(): boolean {
+    return true;
+  }
+
   owes(step: Step): [number, Step] {
     return [step[1], step];
   }

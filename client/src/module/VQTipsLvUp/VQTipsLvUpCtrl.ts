@@ -23,6 +23,10 @@ export class VQTipsLvUpCtrl extends PopupExecutor<VQTipsLvUpData> {
     E.ins.on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.onGradeChanged);
   }
 
+  canWait(): boolean {
+    return true;
+  }
+
   owes({ oldLv, newLv }: VQTipsLvUpData): [number, Rise] {
     return [newLv, [oldLv, newLv]];
   }

@@ -1,5 +1,6 @@
 import { clock, timer } from "../../../../../engine/core";
 import { GuideStepType, PopupType } from "../../../../message/enums";
+import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { E } from "../../../manager/E";
@@ -99,7 +100,11 @@ export abstract class GuideLoop implements RunningGuide {
       VQNoviceGuideData.checkTriggerCondition(Number(kind), param, true, row, dialogGroupId);
     const isPossible = isTriggered && (!kind || executor.isPossible);
     // What he has missed is told before a lesson, and not between its fingers.
-    const isHeldUp = VQNoviceGuideData.isTaken || (this.index === 0 && PopupCtrl.ins.isRecalling);
+    const isBeginning = this.index === 0 && !!kind;
+    const isHeldUp =
+      VQNoviceGuideData.isTaken ||
+      (this.index === 0 && PopupCtrl.ins.isRecalling) ||
+      (isBeginning && VQNoviceGuideData.isTooSoon(row));
     this.canGuide = isPossible && executor.isLoadedRes && !isHeldUp;
     if (this.canGuide) this.startStep();
   }
@@ -109,6 +114,8 @@ export abstract class GuideLoop implements RunningGuide {
     if (!executor || executor.isInited) return;
     this._refreshNextExecutor();
     this.holdAutoExplore();
+    // The next lesson is another matter.
+    game.VQFunctionOpenMgr?.ins.justAnnounced.splice(0);
     executor.init();
     executor.playBGM();
     DC.setCommonState(enumBlackboard.GuideState, true, GUIDE_STATE_FLAG);

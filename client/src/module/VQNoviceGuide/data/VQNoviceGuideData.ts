@@ -1,17 +1,21 @@
 import { NodeEvent, type Pointer, stage, timer } from "../../../../../engine";
 import { GuideStepType, type GuideTriggerType } from "../../../../message/enums";
+import { game } from "../../../game";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
 import { VQNoviceGuideTbl } from "../../../tbl";
+import { isFunctionOpen } from "../../../tbl/neighbours";
+import { PopupCtrl } from "../../popup/PopupCtrl";
+import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuideClickViewUI } from "../executor/VQGuideClickViewUI";
 import { VQGuideCollectionDeploy } from "../executor/VQGuideCollectionDeploy";
 import type { VQGuideExecutor } from "../executor/VQGuideExecutor";
 import { VQGuideSimpleDialog } from "../executor/VQGuideSimpleDialog";
 import { VQGuideWaitSquarePlay } from "../executor/VQGuideWaitSquarePlay";
 import { holdsCondition } from "./guideConditions";
-import { isCalm, isOnTop, waitsForHero } from "./guideScreens";
-import { isDeedDone, noteTap, noteVisit } from "./taughtDeeds";
+import { isCalm, isOfMain, isOnTop, waitsForHero } from "./guideScreens";
+import { isDeedDone, lacksCompanion, noteTap, noteVisit } from "./taughtDeeds";
 
 interface GuideSteps {
   /** The enabled rows of each step, in the sheet's order. */
@@ -103,6 +107,7 @@ export class VQNoviceGuideData {
     if (!row) return false;
     const steps = VQNoviceGuideData.dataDic.get(row.guidance_type);
     if (steps && isDeedDone(row, inOrder(steps))) return true;
+    if (VQNoviceGuideData.isTriggered(row) && lacksCompanion(row)) return true;
     if (row.skip_value.length === 0) return false;
     const [kind, param] = row.skip_value;
     return VQNoviceGuideData.checkTriggerCondition(Number(kind), param, false, row);
@@ -113,13 +118,13 @@ export class VQNoviceGuideData {
     kind: GuideTriggerType,
     param: number | string,
     isTrigger: boolean,
-    { sceneName }: VQNoviceGuideTbl,
+    { sceneName, func_open }: VQNoviceGuideTbl,
     dialogGroupId?: number,
   ): boolean {
     const { endedDialogs } = single(GuideState);
     if (dialogGroupId) endedDialogs.add(dialogGroupId);
     if (!holdsCondition(kind, param, endedDialogs)) return false;
-    return !isTrigger || liesFree(sceneName);
+    return !isTrigger || (isFunctionOpen(func_open) && liesFree(sceneName));
   }
 
   /**
@@ -130,12 +135,26 @@ export class VQNoviceGuideData {
     if (!VQNoviceGuideData.isTriggered(row)) return false;
     const { sceneName } = row;
     const { isTaken } = VQNoviceGuideData;
-    return (isTaken || !liesFree(sceneName)) && (anywhere || isOnTop(sceneName));
+    const isHeldUp = isTaken || !liesFree(sceneName) || VQNoviceGuideData.isTooSoon(row);
+    return isHeldUp && (anywhere || isOnTop(sceneName));
   }
 
-  /** What it waits for has come about, wherever the player is. */
-  static isTriggered({ trigger_value: [kind, param] }: VQNoviceGuideTbl): boolean {
-    return !!kind && holdsCondition(Number(kind), param, single(GuideState).endedDialogs);
+  /** What it waits for has come about, wherever the player is, and can be used. */
+  static isTriggered({ trigger_value: [kind, param], func_open }: VQNoviceGuideTbl): boolean {
+    const { endedDialogs } = single(GuideState);
+    return !!kind && isFunctionOpen(func_open) && holdsCondition(Number(kind), param, endedDialogs);
+  }
+
+  /**
+   * A lesson on the main screen comes right behind the window of its function. While he watches the exploration,
+   * any other leaves him that screen for a moment.
+   */
+  static isTooSoon({ sceneName, func_open }: VQNoviceGuideTbl): boolean {
+    const functions = game.VQFunctionOpenMgr?.ins;
+    if (!isOfMain(sceneName) || !functions) return false;
+    if (func_open && functions.isToAnnounce(func_open)) return true;
+    const isBehindIt = func_open && functions.justAnnounced.includes(func_open);
+    return !isBehindIt && VQAutoExploreMgr.ins.isOpen && PopupCtrl.ins.isHisMoment;
   }
 
   /** Running guides test their triggers again; a story dialog names the group that has ended. */

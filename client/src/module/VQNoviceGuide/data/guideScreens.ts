@@ -119,11 +119,15 @@ export function hasBeenAway(): boolean {
   return !stage.pageVisible || clock.delta > LONGEST_FRAME_MS;
 }
 
+/** The main screen or its bar. */
+export function isOfMain(sceneName: string): boolean {
+  const { VQMainView, VQMainBottomView } = UINameConst;
+  return sceneName === VQMainView.uiName || sceneName === VQMainBottomView.uiName;
+}
+
 /** While the hero walks or fights, a tap on the main screen starts no step. */
 export function waitsForHero(sceneName: string): boolean {
-  const { VQMainView, VQMainBottomView } = UINameConst;
-  const isMain = sceneName === VQMainView.uiName || sceneName === VQMainBottomView.uiName;
-  return isMain && !WorldObjectMgr.ins._isStepFinish;
+  return isOfMain(sceneName) && !WorldObjectMgr.ins._isStepFinish;
 }
 
 /** The camp's new buildings rise one after the other, and none can be entered before the last. */

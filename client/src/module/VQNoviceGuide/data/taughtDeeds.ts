@@ -29,6 +29,13 @@ const isUsedUp: Record<string, () => boolean> = {
   [UINameConst.VQPetLotteryView.uiName]: () => DC.getItemCostNum(TICKET) < TICKETS_FOR_TEN,
 };
 
+/** It is about a second companion's place, and there is none: who has skipped the first draw has drawn nobody. */
+export const lacksCompanion = ({ sceneName, novice_value: [name] }: Row): boolean =>
+  sceneName === UINameConst.VQMainBottomView.uiName &&
+  name === "m_petBtn" &&
+  DC.getDeputyLineUp(true).length > 1 &&
+  Object.values(DC.deputyDic).every(({ id }) => DC.isDeputyUsed(id));
+
 /** `rows` are all of its guide, in their order. A story that is not about the lesson is still to be told. */
 export function isDeedDone(row: Row, rows: readonly Row[]): boolean {
   const at = rows.indexOf(row);
