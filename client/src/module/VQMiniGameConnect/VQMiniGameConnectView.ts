@@ -1,4 +1,5 @@
 import {
+  clock,
   Ease,
   type Pointer,
   type PointLike,
@@ -19,8 +20,8 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMiniGameConnectTbl } from "../../tbl";
 import { playSk, showSK } from "../../utils/VQViewUtils";
 import { ItemMgr } from "../item/ItemMgr";
-import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQMagicWeaponMgr } from "../VQMagicWeapon/VQMagicWeaponMgr";
+import { playsItself } from "./playsItself";
 import { partOfWay, pointAt } from "./rules";
 
 enum GameState {
@@ -57,7 +58,7 @@ const IDLE_MS = 1000;
 const SHOW_AGAIN_MS = 3000;
 /** A wrong start is seen as one also after a short tap. */
 const WRONG_MS = 400;
-/** An exploration that runs by itself does not wait for a hand. */
+/** How often it asks whether it has been left to itself. */
 const BY_ITSELF_MS = 800;
 /** From a point's middle to the finger's upper left corner. */
 const FINGER_AT = { x: -28, y: -25 };
@@ -81,6 +82,9 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
   private isPut = false;
   private _isMouseDown = false;
   private _finger: Finger | undefined;
+  private shownMs = 0;
+  /** The finger that shows the way draws the figure. */
+  private isDrawing = false;
 
   private get gamePanel(): UI_VQMiniGameConnectView["m_content"]["m_panel"] {
     return this.ui.m_content.m_panel;
@@ -89,11 +93,6 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
   /** The point that the stroke must reach. */
   private get end(): RoundItem | undefined {
     return this.points[this.begin + 1];
-  }
-
-  /** The exploration goes on by itself, so the box does too. */
-  private get playsItself(): boolean {
-    return VQAutoExploreMgr.ins.isOpen;
   }
 
   override onAwake(): void {
@@ -119,7 +118,8 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     this.showFigure(figure.create());
     this.sk = showSK(BOXES + cfg.organ, m_content.m_sk, { loop: false });
     timer.frameLoop(1, this, this.update);
-    if (this.playsItself) timer.once(BY_ITSELF_MS, this, this.onPutAntique);
+    this.shownMs = clock.elapsed;
+    timer.loop(BY_ITSELF_MS, this, () => playsItself(this, this.shownMs) && this.onPutAntique());
   }
 
   /** The puzzle goes on. */
@@ -178,10 +178,10 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     finger.setXY(...this.fingerSpot(from));
     finger.visible = true;
     const [x, y] = this.fingerSpot(to);
-    if (this.playsItself) this.beginLink(from);
+    if (this.isDrawing) this.beginLink(from);
     tweenMs.to(finger, { x, y }, STROKE_MS, {
       owner: this,
-      onUpdate: () => this.playsItself && this.traceTo(this.spotUnder(finger)),
+      onUpdate: () => this.isDrawing && this.traceTo(this.spotUnder(finger)),
       onComplete: () => this.doTween(index + 1),
     });
   }
@@ -189,6 +189,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
   onMouseDown(e: Pointer): void {
     if (this.state !== GameState.Linking || this._isMouseDown) return;
     this._isMouseDown = e.claim();
+    this.isDrawing = false;
     timer.clear(this, this.dropStroke);
     this.dropStroke();
     const { x, y } = this.figure.globalToLocal(e.stageX, e.stageY);
@@ -256,6 +257,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
   }
 
   private beginGuide(): void {
+    this.isDrawing = playsItself(this, this.shownMs);
     this.doTween(this.begin);
   }
 

@@ -1,9 +1,9 @@
-import { async_tasks, Coroutine, Ease, NodeEvent, timer, tweenMs } from "../../../../engine";
+import { async_tasks, clock, Coroutine, Ease, NodeEvent, timer, tweenMs } from "../../../../engine";
 import { BoxItem, KeyItem, UI_VQOpenTheDoorView } from "../../../res/ui/VQMiniGame1";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMiniGameMosaicTbl } from "../../tbl";
-import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { playsItself } from "./playsItself";
 import { awaitedKeys, takesKey } from "./rules";
 
 const SOUND = { key: 45238, click: 45239, refused: 45234, unlock: 45240 };
@@ -89,7 +89,8 @@ export class VQOpenTheDoorView extends FUIBase<UI_VQOpenTheDoorView> {
     this.layKeys();
     this.layBoxes();
     this.refreshBoxes();
-    if (VQAutoExploreMgr.ins.isOpen) timer.loop(BY_ITSELF_MS, this, this.useNextKey);
+    const shownMs = clock.elapsed;
+    timer.loop(BY_ITSELF_MS, this, () => playsItself(this, shownMs) && this.useNextKey());
   }
 
   onUseKey(index: number): void {

@@ -1,15 +1,16 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { clock, type PointLike, tap, type UIObject, uiRoot } from "../../../../engine";
+import { clock, type PointLike, stage, tap, type UIObject, uiRoot } from "../../../../engine";
 import type { RoundItem } from "../../../res/ui/VQMiniGame2";
 import { sync } from "../../../../server/players";
 import { loadTables } from "../../../../tables";
-import { freshStart, play, until } from "../../../../testing/bench";
+import { freshStart, LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
 import { pointsOf, tapNextKey, trace } from "../../../../testing/wayside";
+import { SoundEnum } from "../../../message/enums";
 import { installArt } from "../../art";
 import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -144,13 +145,38 @@ test("on the way a find lies in a box; after a refused report it is booked witho
   expectSameStock(player);
 });
 
-test("an exploration that runs by itself opens the door to a treasure room by itself", async () => {
+test("while the exploration runs by itself whoever looks at the door plays it; for whoever has gone it opens", async () => {
   const { main } = await startOnMainScreen({ chapter: 4, pointsCleared: 19 });
   await untilRest();
-  const doors = vi.fn();
   tap(main.ui.m_midBtns.m_btn_auto);
-  await until(() => (asPlayer() && doors(), point() > 4020));
-  expect([doors.mock.calls.length > 0, VQAutoExploreMgr.ins.isOpen]).toEqual([true, true]);
+  await until(asPlayer);
+  const door = await opened(DOOR);
+  const { length } = door.ui.m_keys.children;
+  await play(15_000, LONG_FRAME_MS);
+  tapNextKey(door);
+  await play(15_000, LONG_FRAME_MS);
+  expect(door.ui.m_keys.children).toHaveLength(length - 1);
+  await play(15_000, LONG_FRAME_MS);
+  await until(() => (asPlayer(), point() > 4020));
+  expect([door.destroyed, VQAutoExploreMgr.ins.isOpen]).toEqual([true, true]);
+});
+
+test("a box that has begun without him leaves the next stroke to whoever comes back", async () => {
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  const { view, isClosed } = show(VQMiniGameConnectView, 1);
+  await pass(20_000);
+  const [first, second, third, last] = pointsOf(view);
+  const [figure] = view.ui.m_content.m_panel.m_figure.children;
+  const secondPoint = figure.children.find(({ name }) => name === "point_2") as RoundItem;
+  await until(() => secondPoint.m_c1.selectedIndex === 1);
+  stage.input.tap(5, 5);
+  trace([second, third]);
+  await pass(10_000);
+  expect(isClosed()).toBe(false);
+  trace([first, second, third, last]);
+  trace([third, last]);
+  await pass(CLOSING_MS);
+  expect(isClosed()).toBe(true);
 });
 
 test("below a window that he has opened both play by themselves, and are not heard", async () => {
@@ -176,5 +202,7 @@ test("nor is the way through a hidden door heard or told there", async () => {
   await opened(UINameConst.VQMailView);
   const [told, played] = [notices(), vi.spyOn(SoundUtils.ins, "playSoundById")];
   await until(() => point() > 4020);
-  expect([told, played.mock.calls]).toEqual([[], []]);
+  // The find behind it has its fanfare.
+  const { VQ_GET_NEW_PET_ANTIQUE_SOUND_1: fanfare } = SoundEnum;
+  expect([told, played.mock.calls.filter(([id]) => id !== fanfare)]).toEqual([[], []]);
 });
