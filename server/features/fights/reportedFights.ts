@@ -20,14 +20,11 @@ import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
 import { spendBlessing } from "../fate";
 import { sendMail } from "../mails";
+import { hasFoughtNone, onAway } from "./leaving";
 import { againstPlayer, computeFight, isBlessed, type Lineup } from "./lineups";
 
 /** Whoever has an even chance wins the first of them, and the hopeless none. */
 const RUNS = 12;
-/** So soon after its opening a duel has not come to blows. */
-const FIRST_BLOW_SECONDS = 3;
-/** Nobody is awaited longer who has left a duel. */
-const AWAY_SECONDS = 600;
 /** A row of `VQMail`. */
 const LEFT_MAIL = 3007;
 
@@ -92,7 +89,7 @@ function endDuel(player: Player): void {
   const { duel, lineup, settle } = awaited.get(ReportedFight.Duel) ?? {};
   if (!duel || !lineup) return;
   awaited.delete(ReportedFight.Duel);
-  if (player.leftAt - duel.begunAt < FIRST_BLOW_SECONDS) return;
+  if (hasFoughtNone(player, duel.begunAt)) return;
   const { isWin } = computeFight(lineup, duel.seed);
   settle?.(isWin);
   if (isBlessed(player, lineup)) spendBlessing(player);
@@ -135,10 +132,7 @@ export function reportedFights(server: GameServer): void {
     const awaited = awaitedOf(player);
     for (const [fight, { duel }] of awaited) if (!duel) awaited.delete(fight);
   });
-  server.schedule.every("leftDuels", AWAY_SECONDS, () => {
-    for (const player of server.players)
-      if (!player.connection && server.now - player.leftAt >= AWAY_SECONDS) endDuel(player);
-  });
+  onAway(server, endDuel);
 
   server.onRecord(JoinNewSceneC2GS, (player, request) => {
     const { taskType, taskTypeId } = request;

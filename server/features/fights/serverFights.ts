@@ -23,6 +23,7 @@ import { transientState } from "../../state";
 import { isToday } from "../days";
 import { spendBlessing } from "../fate";
 import { ALL_AUTO, computeFight, type ComputedFight, isBlessed, type Lineup } from "./lineups";
+import { hasFoughtNone, onAway } from "./leaving";
 import { keepFightRecord } from "./records";
 
 /** More than one for each turn of the longest fight. */
@@ -72,6 +73,11 @@ export interface FightPlan {
   seed?: number;
   /** Once at the most: not for a fight whose player has lost his connection. */
   settle(outcome: FightOutcome): Settlement | void;
+  /**
+   * Its fights count from the first blow on: the phone goes on without its line, and one that is left is settled
+   * too. He is written how that went.
+   */
+  tellLeft?(outcome: FightOutcome): void;
 }
 
 type FightMode = (player: Player, request: FightRequest) => FightPlan;
@@ -120,9 +126,37 @@ export function openServerFight(
   return fight;
 }
 
+/** The phone that has shown them tells no more. */
+function settleLeft(player: Player): void {
+  for (const [kind, run] of runsOf(player)) {
+    if (!run.isOpen || !run.plan.tellLeft || hasFoughtNone(player, run.openedAt)) continue;
+    runsOf(player).delete(kind);
+    run.plan.tellLeft(settleRun(player, run, FightEndCode.Normal).outcome);
+  }
+}
+
+function settleRun(player: Player, run: Run, endCode: FightEndCode, isVoid = false) {
+  const { plan, openedAt, seed, inputs } = run;
+  if (!isVoid && isBlessed(player, plan.fight)) spendBlessing(player);
+  const isOfToday = isToday(player.server, openedAt);
+  const fight = computeFight(plan.fight, seed, inputs);
+  const outcome: FightOutcome = { ...fight, endCode, isVoid, isOfToday };
+  if (endCode === FightEndCode.Cancel) outcome.isWin = false;
+  else if (plan.record)
+    outcome.recordId = keepFightRecord(player.server, plan.record, outcome.result);
+  return { outcome, settlement: plan.settle(outcome) ?? {} };
+}
+
 export function serverFights(server: GameServer): void {
-  // The client gives its fights up with the connection.
-  server.onEnter((player) => runsOf(player).clear());
+  server.onWake((player) => {
+    if (!player.keepsPage) settleLeft(player);
+  });
+  // The client gives all others up with the connection.
+  server.onEnter((player) => {
+    const runs = runsOf(player);
+    for (const [kind, { plan }] of runs) if (!player.keepsPage || !plan.tellLeft) runs.delete(kind);
+  });
+  onAway(server, settleLeft);
 
   server.onCommand(eCmdType.teamFight, (player, value, [inputsText, guid = ""]) => {
     const [kind, row, arg1 = 0, arg2 = 0, step = FightStep.Open, fightId = 0] = value;
@@ -161,16 +195,11 @@ export function serverFights(server: GameServer): void {
     run.isOpen = false;
     if (!isVoid) runs.delete(kind);
 
-    const { plan, request, openedAt, seed, inputs } = run;
-    if (!isVoid && isBlessed(player, plan.fight)) spendBlessing(player);
-    const isOfToday = isToday(server, openedAt);
-    const fight = computeFight(plan.fight, seed, inputs);
-    const outcome: FightOutcome = { ...fight, endCode, isVoid, isOfToday };
-    if (isLeft) outcome.isWin = false;
-    else if (plan.record) outcome.recordId = keepFightRecord(server, plan.record, outcome.result);
+    const { request } = run;
+    const { outcome, settlement } = settleRun(player, run, endCode, isVoid);
     player.push(eCmdType.teamFight, {
       numbers: [kind, row, endCode, Number(outcome.isWin), request.fightId],
-      texts: closingTexts(kind, request, plan.settle(outcome) ?? {}),
+      texts: closingTexts(kind, request, settlement),
     });
   });
 }

@@ -29,10 +29,12 @@ import {
   openFight,
 } from "../fights";
 import { broadcast } from "../chat/lines";
+import { sendMail } from "../mails";
 import { addScore, enterScore, onRanking, rankingOf, scoreIn, settleRanking } from "../rankings";
 
 const MONDAY = 1;
 const [DAY_MAIL, WEEK_MAIL] = [3100, 3101];
+const LEFT_MAIL = 3102;
 const CHAMPION_NOTICE = 3100;
 
 const RESIDENTS = { early: 0.4, everySeconds: 1200, attempts: 4 };
@@ -82,10 +84,12 @@ export function worldBoss(server: GameServer): void {
   onServerFight(server, eTeamtype.worldBoss, (player, { row }) => {
     const boss = bossFor(player);
     if (boss.id !== row) refuse(Refused.Outdated);
-    // However it ends, he has weighed it; a fight that breaks off costs no attempt.
+    // However it ends, he has weighed it; a fight that comes to no blow costs no attempt.
     return {
       fight: lineupOf(player),
       settle: (fight) => (fight.isVoid ? {} : { reward: weigh(player, fight, fight.isOfToday) }),
+      tellLeft: () =>
+        sendMail(player, LEFT_MAIL, { values: [player.data.userWorldBossData.lastHarm] }),
     };
   });
 

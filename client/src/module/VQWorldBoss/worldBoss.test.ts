@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
-import { play, until } from "../../../../testing/bench";
+import { play } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import {
   battleScreen,
@@ -11,9 +11,9 @@ import {
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { abortFight, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
 import { JumpView } from "../jump/JumpView";
 import { attemptPrice, attemptsLeft } from "./rules";
 
@@ -63,13 +63,12 @@ test("from the hub: a blow is weighed, pays its stages once, and is ranked and m
   await expectBackOnMainScreen();
 });
 
-test("a cut line costs no attempt, and leads back to the boss", async () => {
-  const { network, player } = await startFighter(idle);
+test("a fight that is broken off costs no attempt, and leads back to the boss", async () => {
+  await startFighter(idle);
   JumpView.jump(BOSS);
   await tapThrough("上秤");
   await battleScreen();
-  network.cut();
-  await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+  abortFight(LOAD_FAILED_NOTICE);
   await play(1000);
   expect(DC.selfVo.userWorldBossData.dailyCount).toBe(0);
   (await opened(VQWorldBossView)).close();

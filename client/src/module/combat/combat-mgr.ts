@@ -21,6 +21,7 @@ import {
   getCombatLayers,
   GMgr,
   makeWay,
+  onceHeard,
   releaseFight,
   reserveFight,
   showFightSettlement,
@@ -184,12 +185,6 @@ function whenReported(show: () => void): void {
     abortOnCutLine(false);
     show();
   });
-}
-
-/** With the line, or when it is there again with all that the server has said until then. */
-export function onceHeard(tell: () => unknown): void {
-  if (!GSMIns.isReconnecting && !GSMIns.isCatchingUp) tell();
-  else GSMIns.once("caughtUp", {}, tell);
 }
 
 function report(isWin: boolean, fight: ReportedFight): void {

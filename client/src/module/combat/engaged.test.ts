@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { tap } from "../../../../engine";
 import { foundRoom as foundVaultRoom } from "../../../../server/features/guildTrial/rooms";
 import { hasApplied } from "../../../../server/features/lobby";
@@ -20,9 +20,12 @@ import { eTeambattleType, eTeamLeaveReason } from "../../../message/enums";
 import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
 import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../../utils/calendar";
 import { worldMgr } from "../fakeWorld/scope";
+import { firstEventOf } from "../VQLevel/rules";
 import { VQQinLingMgr } from "../VQQinLing/VQQinLingMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { onceFree } from "./engaged";
 import { FGFightDailyLevel } from "./manager/FGFightDailyLevel";
+import { FGFightMainBoss } from "./manager/FGFightMainBoss";
 import { VQServerCombatMgr2 } from "./manager/server-combat-2";
 
 const GOAL = { type: eTeambattleType.lingjing, mainland: 1, fightType: 1 };
@@ -109,6 +112,8 @@ test("whoever is let into the vault between two waves of a team's run goes there
     "他还在战斗，等他打完",
     false,
   ]);
+  game.network.cut();
+  await play(5000);
   closeRoom(server, room, eTeamLeaveReason.specialLeave);
   await opened(views.VQQinLingBaoKuBossView);
   expect(VQTeamCtrl.data.fightComp).toBeUndefined();

@@ -53,7 +53,8 @@ interface Call {
 }
 
 /**
- * Runs it at once, or when he is free again; the exploration's fight makes way. Asked for twice, it runs once.
+ * Runs it at once, or when he is free again; what the exploration fights below his windows makes way. Asked for
+ * twice, it runs once.
  */
 export function onceFree(then: () => void, { told, endsWithLine = false }: Call): void {
   const { waiting } = single(Calls);
@@ -63,8 +64,9 @@ export function onceFree(then: () => void, { told, endsWithLine = false }: Call)
     GSMIns.offAllCaller(then);
   };
   const look = () => {
-    makeWay();
+    // Only the exploration's fights that he doesn't see make way.
     if (isEngaged()) return;
+    makeWay();
     stop();
     then();
   };

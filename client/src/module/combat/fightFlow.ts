@@ -123,6 +123,12 @@ export function abortOnCutLine(when: "close" | "caughtUp" | false = "close"): vo
   if (when) GSMIns.on(when, claim, () => abortFight(LINE_CUT_NOTICE));
 }
 
+/** With the line, or when it is there again with all that the server has said until then. */
+export function onceHeard(tell: () => unknown): void {
+  if (!GSMIns.isReconnecting && !GSMIns.isCatchingUp) tell();
+  else GSMIns.once("caughtUp", {}, tell);
+}
+
 /** The battle screen takes them in; they go with the fight. */
 export function getCombatLayers(): CombatLayers {
   return (GMgr.layers ??= { combatLayer: new DisplayNode(), floatLayer: new DisplayNode() });

@@ -119,6 +119,7 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
       faults.report(failure, `fight ${eTeamtype[this.type]} ${this.cfgID}`);
       return abortFight(LOAD_FAILED_NOTICE);
     }
+    if (this.outlivesLine) abortOnCutLine(false);
     E.ins.event(EventName.VQ_FG_FIGHT_BEGIN, { type: this.type });
     beginFight(this.world, true, this.isActiveOpen);
   }

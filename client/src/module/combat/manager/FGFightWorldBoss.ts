@@ -13,6 +13,7 @@ const SKIP_ROUND = 2;
 /** Nobody wins: the screen after it shows how heavy the blows were. */
 export class FGFightWorldBoss extends FGFight {
   readonly type = eTeamtype.worldBoss;
+  protected override readonly outlivesLine = true;
 
   protected worldOptions(): ServerWorldOptions {
     const row = VQWorldBossTbl.getCfg(this.cfgID);

@@ -5,7 +5,7 @@ import type { eTeamtype, FightEndCode } from "../../../../message/enums";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { single } from "../../../single";
 import { FloatEffect } from "../../floatText/FloatEffect";
-import { LINE_CUT_NOTICE } from "../fightFlow";
+import { LINE_CUT_NOTICE, onceHeard } from "../fightFlow";
 
 export type FightRequest = Pick<Commands[eCmdType.teamFight], "value" | "strvalue">;
 export type FightMessage = Reply<eCmdType.teamFight>;
@@ -17,6 +17,8 @@ interface Asked {
   kind: eTeamtype;
   isEnd: boolean;
   answer: Answer;
+  /** Of a fight that goes on without the line: asks for its end once more. */
+  again?: () => void;
 }
 
 /**
@@ -46,19 +48,36 @@ export class FightLine extends EventDispatcher {
       .on("caughtUp", this, this.onCaughtUp);
   }
 
-  request({ value, strvalue }: FightRequest, answer: Answer): void {
+  request({ value, strvalue }: FightRequest, answer: Answer, goesOn = false): void {
     const isSent = GSMIns.send(eCmdType.teamFight, value, strvalue);
-    this.expect(isSent, { kind: value[0], isEnd: false, answer });
+    this.expect(isSent, {
+      kind: value[0],
+      isEnd: false,
+      answer,
+      again: goesOn ? () => {} : undefined,
+    });
   }
 
-  end(kind: eTeamtype, row: number, endCode: FightEndCode, answer: Answer, isVoid = false): void {
-    const isSent = GSMIns.send(eCmdType.teamFightEnd, [kind, row, endCode, Number(isVoid)]);
-    this.expect(isSent, { kind, isEnd: true, answer });
+  /** With `goesOn` it is told when there is a line again. */
+  end(
+    kind: eTeamtype,
+    row: number,
+    endCode: FightEndCode,
+    answer: Answer,
+    isVoid = false,
+    goesOn = false,
+  ): void {
+    const tell = () => {
+      const isSent = GSMIns.send(eCmdType.teamFightEnd, [kind, row, endCode, Number(isVoid)]);
+      this.expect(isSent, { kind, isEnd: true, answer, again: goesOn ? tell : undefined });
+    };
+    if (goesOn) onceHeard(tell);
+    else tell();
   }
 
   private expect(isSent: boolean, asked: Asked): void {
     if (isSent) return void this.asked.push(asked);
-    FloatEffect.upItems(LINE_CUT_NOTICE);
+    if (!asked.again) FloatEffect.upItems(LINE_CUT_NOTICE);
     asked.answer(undefined);
   }
 
@@ -83,7 +102,11 @@ export class FightLine extends EventDispatcher {
   }
 
   private onClose(): void {
-    for (const one of this.asked) if (!one.isEnd) one.answer = () => {};
+    for (const one of this.asked) {
+      if (one.isEnd) continue;
+      if (one.again) one.answer(undefined);
+      one.answer = () => {};
+    }
     this.event(FightLine.CUT);
   }
 
@@ -91,7 +114,10 @@ export class FightLine extends EventDispatcher {
   private onCaughtUp(): void {
     const { asked } = this;
     this.asked = [];
-    if (asked.some(({ isEnd }) => isEnd)) FloatEffect.upItems(LINE_CUT_NOTICE);
-    for (const { answer } of asked) answer(undefined);
+    if (asked.some(({ isEnd, again }) => isEnd && !again)) FloatEffect.upItems(LINE_CUT_NOTICE);
+    for (const { isEnd, answer, again } of asked) {
+      if (isEnd && again) again();
+      else answer(undefined);
+    }
   }
 }

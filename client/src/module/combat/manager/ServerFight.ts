@@ -33,6 +33,8 @@ export abstract class ServerFight<Reply extends FightReply = FightReply> {
   /** False for one that the exploration begins by itself: it stands below the player's windows. */
   isActiveOpen = true;
 
+  /** It counts, and goes on without the line. */
+  protected readonly outlivesLine: boolean = false;
   /** They come before all that are made in this fight. */
   protected earlierInputs: FightInputs = [];
 
@@ -82,7 +84,11 @@ export abstract class ServerFight<Reply extends FightReply = FightReply> {
       value: [this.type, this.cfgID, 0, 0, step, 0],
       strvalue: [toJson([...this.earlierInputs, ...inputs]), this.guid],
     });
-    FightLine.ins.request(request, (reply) => answer(reply && this.decode(reply)));
+    FightLine.ins.request(
+      request,
+      (reply) => answer(reply && this.decode(reply)),
+      this.outlivesLine && this.stage > FightStage.Requested,
+    );
   }
 
   /** `isVoid`: nobody has lost it, though it has not been fought to its end. */
@@ -94,7 +100,7 @@ export abstract class ServerFight<Reply extends FightReply = FightReply> {
       this.stage = FightStage.Closed;
       this.onFightEnd(this.decode(reply));
     };
-    FightLine.ins.end(this.type, this.cfgID, endCode, answer, isVoid);
+    FightLine.ins.end(this.type, this.cfgID, endCode, answer, isVoid, this.outlivesLine);
   }
 
   protected over(endCode: FightEndCode | 0, isWin: boolean): void {

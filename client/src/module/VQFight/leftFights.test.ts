@@ -12,12 +12,15 @@ import { enumArenaType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { Arena, isBlueWin, simulateToEndWithAutoInputs } from "../combat/logic";
+import { FGFightWorldBoss } from "../combat/manager/FGFightWorldBoss";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { createDuel } from "../combat/world/localWorlds";
+import { VQWorldBossTbl } from "../../tbl";
 import { ArenaMgr } from "../VQArena/ArenaMgr";
 
 type Running = Awaited<ReturnType<typeof startFighter>>;
 
-const LEFT_MAIL = 3007;
+const [LEFT_MAIL, BOSS_MAIL] = [3007, 3102];
 
 async function startDuel(): Promise<Running> {
   const running = await startFighter({ settings: { idleResidents: true } });
@@ -99,4 +102,27 @@ test.each<{ what: string; leave(running: Running): unknown; counts: boolean; let
     logged: attacklogUserList.length,
     letters: mails.length,
   }).toEqual({ paid: times, fought: times, logged: times, letters });
+});
+
+test.each([
+  { what: "whose line is cut goes on to its weight", closesPage: false },
+  { what: "that he has left is weighed, too", closesPage: true },
+])("a world boss $what, and costs one attempt", async ({ closesPage }) => {
+  const { network, player, server } = await startFighter({ settings: { idleResidents: true } });
+  VQServerCombatMgr2.ins.begin(new FGFightWorldBoss(VQWorldBossTbl.getCfg()!.id));
+  await battleScreen(2);
+  await play(2000);
+  if (closesPage) {
+    reloadPage(server);
+    await logIn();
+  } else {
+    network.cut();
+    await play(500);
+    expect(openBattleScreen()).toBeDefined();
+    const { uiName } = UINameConst.VQWorldBossSettlementView;
+    await fightUntil(() => FGUIManager.ins.getActivePanel(uiName));
+  }
+  const { dailyCount, lastHarm } = player.data.userWorldBossData;
+  const letters = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === BOSS_MAIL);
+  expect([dailyCount, lastHarm > 0, letters.length]).toEqual([1, true, Number(closesPage)]);
 });
