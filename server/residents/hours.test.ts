@@ -196,10 +196,10 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
   expect(placesAtGate[1], `${placesAtGate}`).toBeGreaterThan(5);
   expect(placesAtGate[0], `${placesAtGate}`).toBeLessThan(60);
 
-  // A month later: in the second season his growth has paid within days, and he has hunted on.
+  // A month later: in the second season his shelf has paid within days, and he has hunted on.
   vi.spyOn(server, "openedAt", "get").mockReturnValue(server.now - 45 * SECONDS_PER_DAY);
   for (const [type, points] of [
-    [eRankType.season, 1040],
+    [eRankType.season, 650],
     [eRankType.bounties, 86],
   ]) {
     const better = standingsAmong(server.residents, type).filter(([, score]) => score > points);

@@ -36,10 +36,10 @@ export { useSeasonDeed } from "./deeds";
 const LAST_LOGIN = 100 * ServerCounter.LoginDays;
 /**
  * A day brings the keenest residents a little more than somebody who looks in twice, and beginners less.
- * From the second season on the goals of growth that one has reached by then count in its first days:
- * so many points for each season.
+ * From the second season on what stands on the shelf by then counts in its first days, with the first goals of
+ * growth: so many points for each season.
  */
-const RESIDENTS = { aDay: 85, least: 0.15, experienced: 30, grown: 500, grownDays: 3 };
+const RESIDENTS = { aDay: 85, least: 0.15, experienced: 30, grown: 350, grownDays: 3 };
 
 /** Of a resident's points. */
 const FAVOURITE = 0.7;

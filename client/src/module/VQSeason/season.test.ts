@@ -312,7 +312,7 @@ test.each([
 });
 
 test.each([
-  { from: 1, seasons: [1, 2, 3, 4, 5, 5] },
+  { from: 1, seasons: [1, 2, 3, 4, 5, 6, 6] },
   { from: 170, seasons: [1, 2] },
   { from: 205, seasons: [1, 1, 2] },
 ])("who begins on day $from has the goals of growth of $seasons", ({ from, seasons }) => {
@@ -320,7 +320,8 @@ test.each([
   const createtime = openedAt + (from - 1) * DAY;
   const goals = seasons.map((_, later) => {
     const season = seasonAt(openedAt, createtime + later * 42 * DAY, 0)!;
-    return scoreRulesOf(season, ScoreKind.Progression, { createtime }).get(1)?.[0].season;
+    const [[row]] = scoreRulesOf(season, ScoreKind.Progression, { createtime }).values();
+    return row.season;
   });
   expect(goals).toEqual(seasons);
 });

@@ -8,13 +8,16 @@ import { ScoreKind, BRANCHES_PER_KIND } from "./goals";
 export const branchKey = (kind: ScoreKind, branch: number): number =>
   (kind - 1) * BRANCHES_PER_KIND + branch;
 
-/** How far whoever came at `createtime` has grown by a season: his first, second.. */
+/**
+ * How far whoever came at `createtime` has grown by a season: his first, second.. Behind the goals of the last
+ * season come those for whoever has all of it: deeds that never end.
+ */
 export function seasonOfGrowth(
   { startTime, closeTime }: Pick<Season, "startTime" | "closeTime">,
   createtime: number,
 ): number {
   const earlier = Math.round(Math.max(0, startTime - createtime) / (closeTime - startTime));
-  return Math.min(1 + earlier, VQSeasonTbl.getAllCfg().length);
+  return Math.min(1 + earlier, VQSeasonTbl.getAllCfg().length + 1);
 }
 
 /**
