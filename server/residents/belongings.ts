@@ -47,10 +47,11 @@ const USUAL = {
 type Thing = keyof typeof USUAL;
 const AWAKENED = [SkillPos.Skill2, SkillPos.Skill3, SkillPos.Skill4];
 const INTEGRITY = 62;
-/** The tenth tier's. */
+/** Its tiers rise with the levels, a kind after the other; only the strongest find finer pieces. */
 const PET_GEAR = {
-  ...{ fromLevel: 81, quality: 3, levelsAStep: 3, best: 7 },
-  ...{ row: 510_000, kinds: [3, 4, 5, 6] },
+  ...{ fromLevel: 36, firstTier: 3, levelsATier: 9, lastTier: 10 },
+  ...{ quality: 3, fineFrom: 76, levelsAStep: 4, best: 7 },
+  ...{ row: 500_000, kinds: [3, 4, 5, 6] },
 };
 /** So many levels after the keenest collectors do the careless find the same. */
 const CARELESSNESS = 15;
@@ -84,13 +85,18 @@ export function equipWithBelongings(resident: Player, level: number): void {
   for (const pet of lineupPets(data)) dress(resident, pet, level);
 }
 
-/** Only the strongest have found anything that is worth a pet's while. */
 function dress(resident: Player, pet: DeputyGS2C, level: number): void {
-  const { fromLevel, quality, levelsAStep, best, row } = PET_GEAR;
+  const { fromLevel, firstTier, levelsATier, lastTier, row, kinds } = PET_GEAR;
+  const { quality, fineFrom, levelsAStep, best } = PET_GEAR;
   if (level < fromLevel) return;
-  const step = Math.min(quality + Math.floor((level - fromLevel) / levelsAStep), best);
-  for (const kind of PET_GEAR.kinds) {
-    const piece = newEquip(resident, row + kind * 100 + step * 10);
+  const finer = Math.floor(Math.max(level - fineFrom, 0) / levelsAStep);
+  const step = Math.min(quality + finer, best);
+  for (const kind of kinds) {
+    const tier = Math.round((level - firstTier - kind) / levelsATier);
+    const piece = newEquip(
+      resident,
+      row + Math.min(tier, lastTier) * 1000 + kind * 100 + step * 10,
+    );
     const slot = slotOf(piece);
     if (wornIn(pet, slot)?.cfgId !== piece.cfgId) wear(pet, [piece], slot, piece.id);
   }

@@ -25,19 +25,26 @@ const LEVELS_A_TIER = 9;
 const TOP_TIER = 10;
 /** The levels from which one more pet stands in the lineup. */
 const PET_PLACES = [3, 6, 9, 15, 24];
-/** By level: the usual quality of a piece, and the usual step of a pet. */
+/**
+ * By level: the usual quality of a piece, and the usual step of a pet. One place comes to it after the other:
+ * else nobody would have the power that lies between two grades.
+ */
 const GRADES = [
   { from: 0, quality: 1, step: 1 },
   { from: 9, quality: 2, step: 2 },
   { from: 18, quality: 3, step: 3 },
   { from: 27, quality: 4, step: 4 },
-  { from: 45, quality: 4, step: 5 },
-  { from: 60, quality: 5, step: 7 },
-  { from: 78, quality: 6, step: 8 },
-  { from: 85, quality: 6, step: 9 },
+  { from: 34, quality: 4, step: 5 },
+  { from: 39, quality: 4, step: 6 },
+  { from: 44, quality: 4, step: 7 },
+  { from: 49, quality: 4, step: 8 },
+  { from: 54, quality: 5, step: 9 },
+  { from: 78, quality: 6, step: 9 },
   // He stands at the last level, and what he has gets better still.
   { from: 90, quality: 7, step: 9 },
 ];
+/** What he has may be so much better or worse than the usual. */
+const LUCK = 1;
 const TOP_LEVEL = 90;
 const TOP_QUALITY = 7;
 const TOP_STEP = 9;
@@ -126,8 +133,9 @@ function equip(resident: Player, from: number, to: number): void {
   const tier = clamp(Math.round((shipGrade - LEVELS_A_CHAPTER) / LEVELS_A_TIER), 1, TOP_TIER);
   for (const slot of equipData.equipPosArr) {
     const worn = slot.equArr.at(0)?.cfgId;
-    const luck = worn ? pieceQuality(worn) - gradeOf(from).quality : chance.int(-1, 1);
-    const quality = clamp(gradeOf(to).quality + luck, 1, TOP_QUALITY);
+    const [before, now] = [from, to].map((level) => gradeOf(level - slot.idx).quality);
+    const luck = worn ? clamp(pieceQuality(worn) - before, -LUCK, LUCK) : chance.int(-LUCK, LUCK);
+    const quality = clamp(now + luck, 1, TOP_QUALITY);
     const cfgId = 400_000 + tier * 1000 + slot.idx * 100 + quality * 10;
     if (slot.idx > shipGrade || !VQEquipmentTbl.getCfg(cfgId)) continue;
     if (worn !== cfgId) slot.equArr = [newEquip(resident, cfgId)];
@@ -154,8 +162,9 @@ function lineUp(resident: Player, from: number, to: number): void {
     const breed =
       (((firstKind + at) % PET_KINDS) + 1) * BREEDS + ((firstBreed + at) % BREEDS_A_KIND) + 1;
     const pet = held.at(at);
-    const luck = pet ? (pet.cfgId % STEPS_A_BREED) - gradeOf(from).step : chance.int(0, 1);
-    const step = clamp(gradeOf(to).step + luck, 1, TOP_STEP);
+    const [before, now] = [from, to].map((level) => gradeOf(level - at).step);
+    const luck = pet ? clamp((pet.cfgId % STEPS_A_BREED) - before, 0, LUCK) : chance.int(0, LUCK);
+    const step = clamp(now + luck, 1, TOP_STEP);
     const cfgId = breed * STEPS_A_BREED + step;
     const top = VQPetTbl.getCfg(cfgId)?.max_level ?? 1;
     const behind = pet ? clamp(Math.min(from, TOP_LEVEL) - pet.lv, 0, 3) : chance.int(0, 3);

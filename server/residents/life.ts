@@ -15,8 +15,11 @@ const CROWDING = 1.5;
 const STRONGEST = { from: 0.96, level: 88 };
 /** What a player makes who looks in twice a day. */
 const EXPLORATIONS_A_DAY = 90;
-/** So much of it does a resident on average, the same in all his life. */
-const PACE = { least: 0.15, usual: 0.45, most: 0.8 };
+/**
+ * So much of it does a resident on average, the same in all his life. Some are as quick as such a player: else
+ * he would have outgrown them all in his third month.
+ */
+const PACE = { least: 0.15, usual: 0.45, most: 1.2 };
 /** So much nearer to the usual pace is the strongest: who leads by far and hurries is never overtaken. */
 const EVENING_OUT = 0.8;
 /** In so many days each has his busy and his idle weeks. */

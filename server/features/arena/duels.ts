@@ -39,7 +39,7 @@ const LOG_LENGTH = 15;
  * The client's own fight does not travel: its replay is one of the same lineups that ends as it did.
  * After so many fair ones each try leans a tenth more towards who has won.
  */
-const [FAIR_REPLAYS, LEANING_REPLAYS] = [4, 10];
+const [FAIR_REPLAYS, LEANING_REPLAYS] = [4, 14];
 
 export function duels(server: GameServer): void {
   onJoinScene(server, enumTaskType.type_arena, (player, { tar_username }) => {

@@ -14,6 +14,9 @@ const FRIENDLY = { matches: 3, power: 0.75 };
  */
 const POINTS_A_POWER = 150;
 
+/** So many whom he has challenged last wait: a day's. */
+const RESTING = 5;
+
 /** Whoever is about as fitting as the best may be drawn too. */
 const LEEWAY = 0.08;
 
@@ -28,7 +31,8 @@ export function drawRivals(player: Player): Player[] {
   const { arenaData, combatPower } = player.data;
   const { fightUserList, attacklogUserList } = arenaData;
   const mildness = deedsOf(player).fights < FRIENDLY.matches ? FRIENDLY.power : 1;
-  const shown = [...fightUserList, ...attacklogUserList].map(({ username }) => username);
+  const met = attacklogUserList.slice(0, RESTING);
+  const shown = [...fightUserList, ...met].map(({ username }) => username);
   let free = others(player).filter(({ username }) => !shown.includes(username));
   return VQArenaRangeTbl.getAllCfg().flatMap(({ differ_score, differ_range }) => {
     const [upper, lower] = differ_score;
