@@ -9,8 +9,8 @@ const GLANCE_MS = 200;
 const LENIENT_MS = 250;
 /** After his tap a window may let an icon fly home before it closes. */
 const CLOSING_MS = 1500;
-/** A phone that lies untouched goes dark after this. */
-const DARK_AFTER_MS = 30_000;
+/** Each phone goes dark after so many of these without a touch. */
+const HALF_MINUTE = 30_000;
 const WAKING_MS = 8000;
 /** They come by themselves, and once. */
 const NEWS: readonly string[] = [
@@ -62,10 +62,10 @@ export class Witness {
   }
 
   /** He puts the phone aside, which goes dark by itself, and takes it up again. */
-  async leaveFor(ms: number, frameMs: number, darkAfterMs = DARK_AFTER_MS): Promise<void> {
+  async leaveFor(ms: number, frameMs: number, darkAfterMs = untilDarkMs()): Promise<void> {
     this.isAway = true;
     for (let passed = 0; passed < ms; passed += GLANCE_MS) {
-      if (passed === darkAfterMs) turnPage(false);
+      if (passed >= darkAfterMs && stage.pageVisible) turnPage(false);
       await play(GLANCE_MS, frameMs);
       this.look(GLANCE_MS, false);
     }
@@ -97,6 +97,9 @@ export class Witness {
     if (next !== of && this.telling.lines === line + 1) this.heard.push(of);
   }
 }
+
+const untilDarkMs = (): number =>
+  HALF_MINUTE - ((clock.elapsed - stage.input.lastTouchTime) % HALF_MINUTE);
 
 function turnPage(isVisible: boolean): void {
   stage.pageVisible = isVisible;

@@ -18,8 +18,11 @@ const PRESENT_MS = 30_000;
 const MOST_WATCHED_MS = 90_000;
 /** Whoever lets the game play for him and only watches touches it more often than this. */
 const MOST_UNTOUCHED_MS = 5 * 60_000;
-/** No phone goes dark sooner after the last touch: a page that does has been put away by hand. */
+/** No phone goes dark sooner after the last touch, and later only after whole half minutes. */
 const DARK_MS = 25_000;
+const DARK_EACH_MS = 30_000;
+/** It may take its time, and the page hears of it late. */
+const DARK_LATE_MS = 3000;
 /** Whoever watches a phone that goes dark wakes it sooner than this. */
 const WAKING_MS = 20_000;
 /** What lies between two glances at the page and is longer was no frame. */
@@ -63,6 +66,13 @@ export const hasJustTapped = (): boolean => clock.elapsed - stage.input.lastTapT
 /** He may at least be watching. */
 export const isPageWatched = (): boolean => stage.pageVisible && untouchedMs() < MOST_UNTOUCHED_MS;
 
+/** The page has just been hidden by his hand: by itself a phone goes dark at other times. */
+function isPutAway(): boolean {
+  const ms = untouchedMs();
+  const lateMs = (ms + LONGEST_FRAME_MS) % DARK_EACH_MS;
+  return ms < DARK_MS || (ms < MOST_UNTOUCHED_MS && lateMs > LONGEST_FRAME_MS + DARK_LATE_MS);
+}
+
 /**
  * Tells whether somebody has seen what has just stood there for as long as it takes to read. If no tap of his
  * has put it away, the next sign of him tells: whoever touches the page before long has watched, and whoever
@@ -79,9 +89,10 @@ export function whenSure(tell: (wasThere: boolean) => void): void {
   };
   // At once: a phone that goes dark may let no further frame pass, and the page may be going for good.
   stage.on(NodeEvent.VISIBILITY_CHANGE, sign, () => {
-    if (!stage.pageVisible && clock.elapsed - lastTouchTime < DARK_MS) judge(true);
+    if (!stage.pageVisible && isPutAway()) judge(true);
   });
-  let litAt = clock.now;
+  // Nobody sees what begins on a dark page.
+  let litAt = stage.pageVisible ? clock.now : -Infinity;
   // Not by the event of a touch, which may end at what is touched. By the date: a phone that sleeps plays no time.
   timer.frameLoop(1, sign, () => {
     if (!stage.pageVisible) return;

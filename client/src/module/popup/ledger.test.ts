@@ -16,7 +16,7 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../VQPet/PetMgr";
-import { owedPopups, toldKeys } from "./ledger";
+import { owedPopups } from "./ledger";
 import { PopupCtrl } from "./PopupCtrl";
 
 const { VQTipsLvUpView, VQMailView } = UINameConst;
@@ -33,7 +33,7 @@ async function watch(): Promise<void> {
   touch();
   VQAutoExploreMgr.ins.autoBtnState = true;
   await until(() => !PopupCtrl.ins.isBusy);
-  expect(toldKeys(PopupType.VQRoleLvUp), "else its owner would start it anew").toEqual([31]);
+  expect(owedPopups(), "else it would come at once").toEqual([]);
 }
 
 async function hidePage(ms = 5000): Promise<void> {
@@ -43,6 +43,12 @@ async function hidePage(ms = 5000): Promise<void> {
     await play(isVisible ? 1000 : ms, 500);
   }
   touch();
+}
+
+/** Untouched, it goes dark by itself. */
+async function letPhoneGoDark(ms?: number): Promise<void> {
+  await play(stage.input.lastTouchTime + MINUTE - clock.elapsed, 500);
+  await hidePage(ms);
 }
 
 const MINUTE = 60_000;
@@ -97,12 +103,12 @@ describe("what the player is to be told once", () => {
     },
     {
       way: "the phone goes dark by itself, and he wakes it",
-      leave: () => watch().then(() => play(MINUTE / 2).then(() => hidePage())),
+      leave: () => watch().then(() => letPhoneGoDark()),
       isTold: true,
     },
     {
       way: "the phone goes dark by itself, and lies there for a minute",
-      leave: () => watch().then(() => play(MINUTE / 2).then(() => hidePage(MINUTE))),
+      leave: () => watch().then(() => letPhoneGoDark(MINUTE)),
       isTold: false,
     },
     {
@@ -113,6 +119,11 @@ describe("what the player is to be told once", () => {
     {
       way: "he puts the phone away after it",
       leave: () => watch().then(() => hidePage(MINUTE)),
+      isTold: true,
+    },
+    {
+      way: "he watches on, and puts the phone away at last",
+      leave: () => watch().then(() => play(MINUTE * 0.7, 500).then(() => hidePage(MINUTE))),
       isTold: true,
     },
   ])("comes again unless he has seen it: $way", async ({ leave, isTold }) => {

@@ -1,5 +1,5 @@
 /** What the player is still to be told once, and what he has been told. It stays with his custom data. */
-import { CustomIndexEm, CustomKey, type PopupType } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
 import { whenSure } from "./attention";
@@ -9,8 +9,18 @@ const OWED = [CustomIndexEm.popups, CustomKey.popupsOwed] as const;
 const TOLD = [CustomIndexEm.popups, CustomKey.popupsTold] as const;
 /** More than the chapters have stories. Beyond it the oldest is given up. */
 const MOST_OWED = 400;
-/** More than there are of any type at a time, as activities or kinds of pets. */
+/** These are due as long as something lasts: whoever starts them asks whether the player has been told. */
+const REMEMBERED = [
+  PopupType.ActivityPush,
+  PopupType.VQHookRewardUp,
+  PopupType.VQFirstRecharge,
+  PopupType.VQGuildMiragePreView,
+  PopupType.VQGuildGVGPreView,
+] as const;
+/** More than there are activities at a time. */
 const MOST_TOLD = 200;
+
+type Remembered = (typeof REMEMBERED)[number];
 
 export type PopupKey = number | string;
 
@@ -63,19 +73,21 @@ export function crossOut(type: PopupType, ...keys: PopupKey[]): void {
   const owed = stored();
   const left = owed.filter((one) => !keys.some((key) => isSame(one, [type, key])));
   if (left.length < owed.length) DC.setCustomData(...OWED, left);
+  if (!isRemembered(type)) return;
   const others = storedTold(type).filter((key) => !keys.includes(key));
-  const told = [...others, ...keys].slice(-MOST_TOLD);
-  DC.setCustomData(...TOLD, { ...DC.getCustomData<object>(...TOLD), [type]: told });
+  const told = Object.entries(DC.getCustomData<object>(...TOLD) ?? {});
+  const kept = Object.fromEntries(told.filter(([other]) => isRemembered(Number(other))));
+  DC.setCustomData(...TOLD, { ...kept, [type]: [...others, ...keys].slice(-MOST_TOLD) });
 }
 
 /** The latest is the last. */
-export const toldKeys = (type: PopupType): readonly PopupKey[] => [
+export const toldKeys = (type: Remembered): readonly PopupKey[] => [
   ...storedTold(type),
   ...[...single(Unsure).values()].flatMap(([other, key]) => (other === type ? key : [])),
 ];
 
 /** Whether he has been told, or will be. */
-export const isKnown = (type: PopupType, key: PopupKey): boolean =>
+export const isKnown = (type: Remembered, key: PopupKey): boolean =>
   toldKeys(type).includes(key) || stored().some((one) => isSame(one, [type, key]));
 
 function strike(type: PopupType, key: PopupKey): void {
@@ -86,10 +98,13 @@ function strike(type: PopupType, key: PopupKey): void {
 
 export const nameOf = (type: PopupType, key: PopupKey): string => `${type} ${key}`;
 
+const isRemembered = (type: PopupType): type is Remembered =>
+  REMEMBERED.some((one) => one === type);
+
 const stored = (): readonly OwedPopup[] =>
   DC.getCustomData<OwedPopup[]>(...OWED) ?? storiesOnDevice();
 
-const storedTold = (type: PopupType): readonly PopupKey[] =>
+const storedTold = (type: Remembered): readonly PopupKey[] =>
   DC.getCustomData<Record<number, PopupKey[]>>(...TOLD)?.[type] ?? keysElsewhere(type);
 
 const isSame = (one: OwedPopup, [type, key]: OwedPopup): boolean =>
