@@ -1,9 +1,12 @@
-import { whyNoWheelGift } from "../../../client/src/module/VQDogHouse/rules";
+import {
+  afterHit,
+  surePrize,
+  weightOn,
+  whyNoWheelGift,
+} from "../../../client/src/module/VQDogHouse/rules";
 import {
   type ItemPair,
   VQPartnerTurntableAddTbl,
-  VQPartnerTurntableAddWeightTbl,
-  VQPartnerTurntableSpecialTbl,
   VQPartnerTurntableTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
@@ -27,23 +30,18 @@ export function turnWheel(player: Player, turns: number) {
   return { inv, rows: rows.map(({ id }) => id) };
 }
 
-/** A kind grows likelier with each turn that misses it; some turns are certain. */
 function turn(player: Player): VQPartnerTurntableTbl {
   const wheel = wheelOf(player);
   wheel.turns++;
-  const special = VQPartnerTurntableSpecialTbl.getAllCfg().find(
-    ({ number }) => number === wheel.turns,
-  );
+  const special = surePrize(wheel.turns);
   if (special?.if_reset) wheel.turns = 0;
-  const slots = VQPartnerTurntableTbl.rows.map((row) => {
-    const bonus = VQPartnerTurntableAddWeightTbl.getCfg(row.type)?.type_weight ?? 0;
-    return { row, weight: row.weight + bonus * (wheel.misses[row.type] ?? 0) };
-  });
+  const slots = VQPartnerTurntableTbl.rows.map((row) => ({
+    row,
+    weight: weightOn(row, wheel.misses),
+  }));
   const hit =
     VQPartnerTurntableTbl.getCfg(special?.must_id ?? 0) ?? drawRow(player.chance, slots).row;
-  for (const { row } of slots) wheel.misses[row.type] ??= 0;
-  for (const type of Object.keys(wheel.misses)) wheel.misses[type]++;
-  wheel.misses[hit.type] = 0;
+  wheel.misses = afterHit(hit, wheel.misses);
   return hit;
 }
 

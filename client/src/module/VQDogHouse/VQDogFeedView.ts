@@ -6,6 +6,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import {
   type ItemKey,
   type ItemPair,
@@ -32,6 +33,7 @@ import type { VQDogDataBase } from "./VQDogDataBase";
 import { type DogReply, gainsOf, VQDogNet } from "./VQDogNet";
 import { DogBar, type DogChange, DogFigure } from "./VQDogTypes";
 
+const BARK = 41701;
 const DOG_SCALE = 2;
 const BATCH_MS = 300;
 
@@ -265,7 +267,9 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     // Once he is well he wants to eat, and what is eaten up makes room for the next food.
     if (isCure(this.food) || stockOf(this.food) === 0) this.selected = -1;
     this.refresh();
-    if (value2[1] === DogFoodAction.Feed) this.showRewards(value1[4]);
+    if (value2[1] !== DogFoodAction.Feed) return;
+    SoundUtils.ins.playSoundById(BARK);
+    this.showRewards(value1[4]);
   }
 
   private onFriendFed(inv: object | undefined): void {

@@ -1,7 +1,7 @@
 import { Item1, UI_VQDogTurntableRateView } from "../../../res/ui/VQDogHouseView";
 import { FUIBase } from "../../manager/FGUI";
-import { VQPartnerTurntableTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
+import { wheelShares } from "./rules";
 
 /** A line of the odds: as high as its words. */
 export class VQDogTurntableItem1 extends Item1.Base {
@@ -16,11 +16,20 @@ export class VQDogTurntableRateView extends FUIBase<UI_VQDogTurntableRateView> {
   static override ui = UI_VQDogTurntableRateView;
 
   override onEnable(): void {
-    const { rows } = VQPartnerTurntableTbl;
-    const all = rows.reduce((sum, { weight }) => sum + weight, 0);
-    this.ui.m_list.setData(rows, ({ show_item: [[key, count]], weight }, cell) => {
-      const title = `${ItemMgr.getItemName(key)} x${count}`;
-      cell.setData({ title, desc: `${+((weight * 100) / all).toFixed(2)}%` });
-    });
+    this.ui.m_list.setData(
+      [...wheelShares()],
+      (
+        [
+          {
+            show_item: [[key, count]],
+          },
+          share,
+        ],
+        cell,
+      ) => {
+        const title = `${ItemMgr.getItemName(key)} x${count}`;
+        cell.setData({ title, desc: `${+(share * 100).toFixed(2)}%` });
+      },
+    );
   }
 }
