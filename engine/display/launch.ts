@@ -82,7 +82,7 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   const backdrop = new Backdrop(renderer);
   clock.always("draw", () => {
     if (document.hidden || !stage.isDrawn) return void spoil();
-    if (clock.frameCount % 2 > 0 && stage.isDrowsy) return;
+    if (!isStale && clock.frameCount % 2 > 0 && stage.isDrowsy) return;
     Ticker.system.update(); // PixiJS's housekeeping
     if (stage.stillFor.size > 0) return;
     if (rest() !== shown || isWritingBehind()) spoil();

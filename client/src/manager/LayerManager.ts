@@ -26,6 +26,7 @@ export class FightLayer extends DisplayNode {
   constructor() {
     super();
     this.name = "FightLayer";
+    this.isBatchedApart = true; // it may rest behind a window
     this.opaque = true;
     this.mapLayer.opaque = false;
     for (const type of POINTER_EVENTS)

@@ -585,6 +585,28 @@ test("what the exploration opens lies below a page that hides the world, until h
   expect(order()).toEqual(["Main Bar A C B", false, false]);
 });
 
+test.each([
+  { ground: 0.66, rests: true },
+  { ground: 0.3, rests: false }, // he looks on
+])(
+  "what lies behind a ground of $ground rests while its window is topmost of its kind: $rests",
+  async (row) => {
+    class Dark extends FUIBase {
+      static override ui = component("Test", "Find", screen({ m_mask: dim(row.ground) }));
+    }
+    manager.createOrOpenPanel2(await ready("Find", Dark));
+    const { winShell } = manager.getPanel("Find")!;
+    const opening = manager.darkWindow;
+    clock.tick(500); // its ground has grown dark
+    const open = manager.darkWindow;
+    manager.createOrOpenPanel2(await ready("Tip", Sample));
+    const below = manager.darkWindow;
+    manager.closePanel("Find", true, enumWindowAniType.Scale);
+    const dark = row.rests ? winShell : undefined;
+    expect([opening, open, below, manager.darkWindow]).toEqual([undefined, dark, dark, undefined]);
+  },
+);
+
 test("what comes up below his window does not darken the screen around it, and is there when he closes it", async () => {
   class Dark extends FUIBase {
     static override ui = component("Test", "Find", screen({ m_mask: dim(0.9) }));
