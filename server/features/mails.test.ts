@@ -42,6 +42,18 @@ test("what comes while he is away waits for him, letters with the same words in 
   expect(stockOf(player.data, "MONEY") - before).toBe(15);
 });
 
+test("goods that are handed over while he is away come once, also when another letter of the kind follows", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const player = setUpPlayer(server, { account: "阿满" });
+  const before = stockOf(player.data, "MONEY");
+  for (let letter = 0; letter < 2; letter++) {
+    server.moveClock(60);
+    sendShare(player, SHARES, [["MONEY", 5]]);
+    deliverMails(player, SHARES);
+  }
+  expect(stockOf(player.data, "MONEY") - before).toBe(10);
+});
+
 test("who stays away for longer than the first tickets' letter is kept finds them in his bag", () => {
   const { server } = freshStart();
   const player = setUpPlayer(server, { account: "阿满" });

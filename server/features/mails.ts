@@ -4,7 +4,7 @@ import { enumInvZ7Z8Str, enumStatus, MailAction } from "../../client/message/enu
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
 import { MailMsg, OneMailBase, OneMailData, UserMailList } from "../../client/message/game/MailMsg";
 import { isDone, MOST_MAILS, whyNoClearing } from "../../client/src/module/VQMail/rules";
-import { VQMailTbl } from "../../client/src/tbl";
+import { type ItemPair, VQMailTbl } from "../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
@@ -161,8 +161,11 @@ function discard(player: Player, chosen: OneMailData[]): void {
 function takeInSame(player: Player, mail: OneMailData): void {
   const box = boxOf(player);
   const at = box.mails.findIndex(
-    ({ mailId, title, content }) =>
-      box.foundAt[mailId] === 0 && title === mail.title && content === mail.content,
+    ({ mailId, title, content, isGetBonus }) =>
+      box.foundAt[mailId] === 0 &&
+      isGetBonus !== enumStatus.yilingqu && // its goods may have been handed over meanwhile
+      title === mail.title &&
+      content === mail.content,
   );
   if (at < 0) return;
   const [same] = box.mails.splice(at, 1);
@@ -183,6 +186,13 @@ function makeRoom(player: Player): void {
   claim(player, mails.splice(gone, 1), enumInvZ7Z8Str.oldMail);
   sendMails(player);
 }
+
+/** Whether a letter that he has not emptied holds it. */
+export const waitsInMail = (player: Player, item: ItemPair[0]): boolean =>
+  keptMails(player).some(
+    ({ isGetBonus, bonus }) =>
+      isGetBonus === enumStatus.kelingqu && bonus.itemArr.some(({ id }) => id === Number(item)),
+  );
 
 function keptMails(player: Player): OneMailData[] {
   dropOld(player);

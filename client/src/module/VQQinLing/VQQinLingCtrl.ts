@@ -38,8 +38,8 @@ export class VQQinLingCtrl {
         openOrClose(views.VQQinLingBaoKuMainView, opens),
       )
       .on(EventName.VQ_QIN_LING_BAO_KU_BOSS_ASSIST_OPEN_CLOSE, this, (opens: boolean) => {
-        if (opens)
-          onceFree(openAssistedRoom, { told: "宝库那边等你，忙完就过去", endsWithLine: true });
+        // The room stands for a while without him: a line that blinks meanwhile changes nothing.
+        if (opens) onceFree(openAssistedRoom, { told: "宝库那边等你，忙完就过去" });
         else openOrClose(views.VQQinLingBaoKuBossView, false);
       })
       .on(EventName.VQ_FIGHT_OVER, this, this.onFightOver)

@@ -18,6 +18,7 @@ import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { eTeambattleType, eTeamLeaveReason } from "../../../message/enums";
 import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
+import { VQExploreDifficultyTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../../utils/calendar";
 import { worldMgr } from "../fakeWorld/scope";
 import { firstEventOf } from "../VQLevel/rules";
@@ -73,6 +74,19 @@ test("a team that fills up while he fights, and sets out, has him at its first w
   await leaveFight();
   await opened(views.VQTeamFightView);
   expect(VQTeamCtrl.data.fightComp?._currWave).toBe(1);
+});
+
+test("whoever watches the fight with a chapter's boss sees how it ends before he is called away", async () => {
+  const boss = firstEventOf(VQExploreDifficultyTbl.rows[0].chapterId);
+  game.player.data.vq_exploreChapterData.maxBossId = boss;
+  VQServerCombatMgr2.ins.begin(new FGFightMainBoss(boss));
+  await battleScreen();
+  const go = vi.fn();
+  onceFree(go, {});
+  await play(500);
+  expect([openBattleScreen()?.destroyed, go.mock.calls]).toEqual([false, []]);
+  await leaveFight();
+  await until(() => go.mock.calls.length > 0);
 });
 
 test("who is asked to a match as his fight comes to the screen is asked again after it", async () => {
