@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { Skeleton, tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { grant } from "../../../../server/players";
-import { play, until } from "../../../../testing/bench";
+import { freshStart, play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { enterByHead } from "../../../../testing/role";
 import { notices } from "../../../../testing/heard";
@@ -180,6 +180,14 @@ test("a pack is sold until all of it is owned; a deed brings its look once", asy
   expect(VQFashionMgr.ins.isNewFashion(7003)).toBe(true);
   expect(DC.getItemCostNum(7003)).toBe(0);
   expect(lookRow(FashionPropType.Hero, 7003)?.name).toBe("青布褂");
+});
+
+test("a pack that waits in a letter is not sold again", () => {
+  const { server } = freshStart();
+  const player = server.playerOf("阿满", 1);
+  const [PACK, PRICE] = [2301, 3000];
+  settleOrder(server, openOrder(player, PACK), PRICE);
+  expect(() => openOrder(player, PACK)).toThrow();
 });
 
 test("a box of looks ticks those that he has, and a second one is told as what it becomes", async () => {
