@@ -16,12 +16,17 @@ import {
 import type { PlayerSetup } from "../../../client/message/devService";
 import type { MessageBase } from "../../../client/message/messageBase";
 import { NoteTaskState, noteTaskState, tasksOf } from "../../../client/src/module/VQDigTomb/rules";
-import { VQExploreChapterTbl, VQMojinNoteAreaTbl } from "../../../client/src/tbl";
+import {
+  VQExploreBossListTbl,
+  VQExploreChapterTbl,
+  VQMojinNoteAreaTbl,
+} from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
 import { standAt } from "../../players";
 import { Refused } from "../../refuse";
 import { setUpPlayer } from "../development";
+import { stayOf } from "./square";
 import { drawDrops, lineOf } from "./steps";
 
 function start(setup: Omit<PlayerSetup, "account"> = { sample: "created" }) {
@@ -152,6 +157,27 @@ test("a boss is fought only when he is due, waits after a defeat, and pays once"
 
   standAt(player, 4, 30);
   expect(open(5), "the square's own boss comes first").toBe(Refused.ConditionUnmet);
+});
+
+test("in a square the people change behind each boss, and whoever had met all of them has, though more have come", () => {
+  const { server, player, data } = start({ sample: "seasoned", cLv: 29 });
+  const SQUARE = 2930;
+  const bosses = VQExploreBossListTbl.getCfgsByRoomId(SQUARE);
+  standAt(player, 58, 60);
+  const peopleAfter = (killBossNum: number) => {
+    Object.assign(stayOf(player).record, { killBossNum, event: {} });
+    server.act(player, eCmdType.squareData, [SQUARE], []);
+    return new Set(Object.values(stayOf(player).record.event).map(({ id }) => id));
+  };
+  server.act(player, eCmdType.squareData, [SQUARE], []);
+  const [first, last] = [peopleAfter(0), peopleAfter(bosses.length - 1)];
+  expect([...first].filter((id) => last.has(id))).toEqual([]);
+
+  const { triggerTimes } = bosses.at(-1)!;
+  Object.assign(stayOf(player).record, { count: triggerTimes, killBossNum: 5, event: {} });
+  server.wake(player);
+  server.act(player, VQ_OpenExploreChapterC2GS.with({ exploreChapterId: 59 }));
+  expect(data.vq_exploreChapterData.curExploreType).toBe(ExploreType.boss);
 });
 
 test("a drop row gives each sure reward once, and the others at their rates", () => {

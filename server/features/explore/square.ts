@@ -21,9 +21,11 @@ import { lineOf, takeStep } from "./steps";
 
 /** No square reaches further from its first cell. */
 const MOST_OFFSET = 10_000;
+/** So many kinds of monsters are about. With each boss who goes home one of them leaves, and another comes. */
+const KINDS = 4;
 
 /** Only the square that he has reached last is kept. */
-const stayOf = playerState("square", () => ({ record: new squareData(), eventsMade: 0 }));
+export const stayOf = playerState("square", () => ({ record: new squareData(), eventsMade: 0 }));
 
 export function squareBossesBeaten(player: Player, roomId: number): number {
   const { record } = stayOf(player);
@@ -47,6 +49,14 @@ export function square(server: GameServer): void {
     texts: [toJson(privilegesOf(player))],
   }));
 
+  // Whoever had met all bosses of his square has, though more of them have come to it since.
+  server.onWake((player) => {
+    const { record } = stayOf(player);
+    const bosses = VQExploreBossListTbl.getCfgsByRoomId(record.roomId);
+    const isPastLast = record.count >= (bosses.at(-1)?.triggerTimes ?? Infinity);
+    if (isPastLast && !Object.values(record.event).some(isBoss)) record.killBossNum = bosses.length;
+  });
+
   server.onCommand(eCmdType.squareEventPoi, (player, [x, y], [guid]) => {
     const { event } = findEvent(player, guid);
     for (const offset of [x, y]) wholeNumber(offset, -MOST_OFFSET, MOST_OFFSET);
@@ -57,7 +67,7 @@ export function square(server: GameServer): void {
   server.onCommand(eCmdType.squareEventOver, (player, _, [guid, by]) => {
     const { room, record, event } = findEvent(player, guid);
     if (event.activate) refuse(Refused.ConditionUnmet);
-    const isBoss = event.type === squareEventEnum.boos;
+    const isTrace = isBoss(event);
     const times = exploreSpeedOf(player, server.now);
     const loot = takeStep(player, {
       times,
@@ -65,12 +75,12 @@ export function square(server: GameServer): void {
       dropRows: [room.dropType],
       potRates: "quality_rate2",
       boost: (drawn) => privilegedLoot(player, drawn),
-      isFight: !isBoss,
+      isFight: !isTrace,
       isAuto: !!by,
     });
     record.count += times;
     record.regionCount += times;
-    if (isBoss) event.activate = true;
+    if (isTrace) event.activate = true;
     else delete record.event[guid];
     refill(player, room);
     countPrivilegeStep(player);
@@ -99,6 +109,8 @@ export function square(server: GameServer): void {
     };
   });
 }
+
+const isBoss = ({ type }: squareEvent): boolean => type === squareEventEnum.boos;
 
 const bossesOf = (room: VQExploreAFKRoomTbl) => VQExploreBossListTbl.getCfgsByRoomId(room.id);
 
@@ -134,9 +146,11 @@ function refill(player: Player, room: VQExploreAFKRoomTbl): void {
     return { [guid]: Object.assign(new squareEvent(), { guid, idx, x: null, y: null }, fields) };
   };
   const events = Object.values(record.event);
-  const monsters = events.filter(({ type }) => type !== squareEventEnum.boos).length;
+  const monsters = events.filter((event) => !isBoss(event)).length;
   if (boss && monsters === events.length && record.count + 1 >= boss.triggerTimes)
     record.event = { ...make({ type: squareEventEnum.boos, id: boss.id }), ...record.event };
+  const first = Math.min(record.killBossNum, Math.max(0, room.monsterSet.length - KINDS));
+  const kinds = room.monsterSet.slice(first, first + KINDS);
   for (let made = monsters; made < room.eventNum; made++)
-    Object.assign(record.event, make({ id: player.chance.pick(room.monsterSet) }));
+    Object.assign(record.event, make({ id: player.chance.pick(kinds) }));
 }

@@ -18,8 +18,8 @@ import { ownsArtifact } from "../../VQOldBook/collectibles";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 
-/** From so many rooms on, the row grows with them. */
-const MANY_ROOMS = { count: 4, gap: 8 };
+/** From so many rooms on, the row grows with them, until it is as long as the screen lets it be: then it scrolls. */
+const MANY_ROOMS = { count: 4, most: 5, gap: 8 };
 
 const CHANGES = [
   EventName.VQ_EXPLORE_SQUARE_DATA_GET_SUCCESS,
@@ -57,8 +57,9 @@ export class VQExploreProgress extends UI_ExploreBar.Base {
     const isLong = count >= MANY_ROOMS.count;
     const spread = count > 1 ? Math.floor((ROOMS_WIDTH - ROOM_WIDTH * count) / count) : 0;
     list.columnGap = isLong ? MANY_ROOMS.gap : spread;
+    const seen = Math.min(count, MANY_ROOMS.most);
     list.set({
-      width: isLong ? (ROOM_WIDTH + MANY_ROOMS.gap) * count - MANY_ROOMS.gap : ROOMS_WIDTH,
+      width: isLong ? (ROOM_WIDTH + MANY_ROOMS.gap) * seen - MANY_ROOMS.gap : ROOMS_WIDTH,
     });
     this.showNextRoom();
   }
