@@ -1,3 +1,3 @@
 export { RATE } from "./instruments";
-export { perform } from "./perform";
-export { pieces } from "./pieces";
+export { perform, secondsOf } from "./perform";
+export { type Piece, pieces } from "./pieces";

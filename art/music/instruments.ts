@@ -83,16 +83,17 @@ function bend(samples: Float32Array, semitones: number, sway: number): Float32Ar
 }
 
 interface Breath {
-  /** Strength of the second and third overtone. */
+  /** Strength of the second and third overtone, and of those above them, by which it is heard beside paper and blows. */
   second: number;
   third: number;
+  bright: number;
   air: number;
   attack: number;
   sway: number;
 }
 
 const blown =
-  ({ second, third, air, attack, sway }: Breath): Instrument =>
+  ({ second, third, bright, air, attack, sway }: Breath): Instrument =>
   ({ hz, seconds, slides }) => {
     const release = 0.12;
     const samples = silence(seconds + release);
@@ -112,9 +113,11 @@ const blown =
       }
       level += (wanted - level) * 0.03;
       phase += turn;
-      const s = sin(phase);
-      wind += (random() * 2 - 1 - wind) * 0.35;
-      const overtones = second * sin(2 * phase) + third * s * (3 - 4 * s * s);
+      const [s, c] = [sin(phase), cos(phase)];
+      wind += (random() * 2 - 1 - wind) * 0.7;
+      const ss = s * s;
+      const high = 4 * s * c * (1 - 2 * ss) + s * (5 - 20 * ss + 16 * ss * ss);
+      const overtones = second * 2 * s * c + third * s * (3 - 4 * ss) + bright * high;
       samples[i] = (s + overtones + breath * wind) * level;
     }
     return samples;
@@ -202,13 +205,13 @@ function soften(samples: Float32Array, attack: number): Float32Array {
 }
 
 export const instruments = {
-  zheng: plucked({ at: 0.14, ring: 0.85, dull: 1.35, nail: 0.12, sway: 0.07 }),
-  pipa: plucked({ at: 0.1, ring: 0.34, dull: 1.05, nail: 0.25 }),
+  zheng: plucked({ at: 0.14, ring: 0.85, dull: 0.95, nail: 0.2, sway: 0.07 }),
+  pipa: plucked({ at: 0.1, ring: 0.34, dull: 0.75, nail: 0.35 }),
   /** A plucked string that a finger damps at once. */
-  pizzicato: plucked({ at: 0.24, ring: 0.13, dull: 1.5, nail: 0.1 }),
+  pizzicato: plucked({ at: 0.24, ring: 0.13, dull: 1.1, nail: 0.16 }),
   bass: plucked({ at: 0.22, ring: 0.6, dull: 1.2, nail: 0.05 }),
-  dizi: blown({ second: 0.32, third: 0.16, air: 0.1, attack: 0.045, sway: 0.22 }),
-  xiao: blown({ second: 0.12, third: 0.09, air: 0.1, attack: 0.1, sway: 0.2 }),
+  dizi: blown({ second: 0.42, third: 0.3, bright: 0.16, air: 0.12, attack: 0.045, sway: 0.22 }),
+  xiao: blown({ second: 0.2, third: 0.16, bright: 0.07, air: 0.14, attack: 0.1, sway: 0.2 }),
   sheng: reeds,
   bell: struck(
     [

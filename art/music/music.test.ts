@@ -2,14 +2,14 @@ import { existsSync } from "node:fs";
 import { expect, test } from "vitest";
 import { VQSoundTbl } from "../../client/src/tbl/config";
 import { loadTables } from "../../tables";
-import { effects, playEffect } from "../sounds";
-import { perform, pieces, RATE } from ".";
+import { effects, playEffect, takesOf } from "../sounds";
+import { perform, pieces, RATE, secondsOf } from ".";
 import { type Air, airs } from "./airs";
 import { OWN_PITCHES } from "./instruments";
 import { readMelody } from "./notes";
 import { score } from "./perform";
 
-const LONGEST_SECONDS = 118; // 10 MiB
+const LONGEST_SECONDS = 114; // 10 MiB, with what rings after it
 
 test("every sound of the table has its recipe, its piece or its file", () => {
   loadTables();
@@ -33,7 +33,11 @@ test("no effect rings a semitone beside any piece, whenever it comes", () => {
   const tonesOf = (pitches: (number | undefined)[]) =>
     new Set(pitches.flatMap((pitch) => (pitch === undefined ? [] : [pitch % 12])));
   const rings = Object.entries(effects).map(
-    ([name, { parts }]) => [name, tonesOf(parts.map(([, , { pitch }]) => pitch))] as const,
+    ([name, effect]) =>
+      [
+        name,
+        tonesOf(takesOf(effect).flatMap((take) => take.map(([, , { pitch }]) => pitch))),
+      ] as const,
   );
   const sour = Object.entries(pieces).flatMap(([piece, written]) => {
     const played = score(written, 1).filter(({ who }) => !(who in OWN_PITCHES));
@@ -51,8 +55,11 @@ test("no effect rings a semitone beside any piece, whenever it comes", () => {
 });
 
 test("an effect is neither too loud nor cut while it rings", () => {
-  const faulty = Object.entries(effects).filter(([, effect]) => {
-    const samples = playEffect(effect).map(Math.abs);
+  const takes = Object.entries(effects).flatMap(([name, effect]) =>
+    takesOf(effect).map((parts) => [name, { loudness: effect.loudness, parts }] as const),
+  );
+  const faulty = takes.filter(([, take]) => {
+    const samples = playEffect(take).map(Math.abs);
     const peak = samples.reduce((most, sample) => Math.max(most, sample), 0);
     const end = samples.subarray(-RATE / 200).reduce((most, sample) => Math.max(most, sample), 0);
     return !(peak < 0.9 && end < peak / 50);
@@ -61,23 +68,20 @@ test("an effect is neither too loud nor cut while it rings", () => {
 });
 
 test("a phone has room for each piece", () => {
-  const long = Object.entries(pieces).filter(
-    ([, { air, form, tempo }]) =>
-      (form.length * 8 * airs[air].steps * 30) / tempo > LONGEST_SECONDS,
-  );
+  const long = Object.entries(pieces).filter(([, piece]) => secondsOf(piece) > LONGEST_SECONDS);
   expect(long.map(([name]) => name)).toEqual([]);
 });
 
-test("a piece is even, never too loud, and goes on from its end into its beginning", () => {
+test("a piece is even, never too loud, and has faded before it is cut", () => {
   const samples = perform(pieces.trial);
   const loudness = (from: number) =>
     Math.hypot(...samples.subarray(from, from + RATE)) / RATE ** 0.5;
-  const seconds = Array.from({ length: Math.floor(samples.length / RATE) }, (_, i) =>
+  const seconds = Array.from({ length: Math.floor(secondsOf(pieces.trial)) }, (_, i) =>
     loudness(i * RATE),
   );
   expect(Math.min(...seconds)).toBeGreaterThan(0.04);
   expect(Math.max(...seconds)).toBeLessThan(0.5);
   expect(samples.every((sample) => Math.abs(sample) < 0.9)).toBe(true);
-  const step = Math.abs(samples[0] - samples[samples.length - 1]);
-  expect(step).toBeLessThan(0.1);
+  const end = samples.subarray(-RATE / 20).map(Math.abs);
+  expect(Math.max(...end)).toBeLessThan(0.001);
 });

@@ -70,6 +70,23 @@ function neighbour(tone: number, by: 1 | -1): number {
   return next;
 }
 
+/** Who plays a tune again turns `share` of its bars about, but for those that end a phrase: the rhythm stays. */
+export function turned(
+  melody: Note[],
+  stepsPerBar: number,
+  share: number,
+  random: () => number,
+): Note[] {
+  const barOf = ({ at }: Note) => Math.floor(at / stepsPerBar);
+  const bars = Array.from({ length: 8 }, () => random() < share);
+  return melody.map((note) => {
+    const bar = barOf(note);
+    if (bar % 4 === 3 || !bars[bar]) return note;
+    const notes = melody.filter((one) => barOf(one) === bar);
+    return { ...note, tone: notes[notes.length - 1 - notes.indexOf(note)].tone };
+  });
+}
+
 /**
  * Who plays a tune again adds flowers to it: `share` of the longer notes end with a short one on the
  * way to the next.

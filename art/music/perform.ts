@@ -1,14 +1,16 @@
-/** Writes a piece out, and plays it into samples that repeat without a seam. */
+/** Writes a piece out, and plays it into samples. */
 import { chance } from "../scenes/light";
 import { type Air, airs, type Strain } from "./airs";
 import { hzOf, type InstrumentName, instruments, OWN_PITCHES, RATE } from "./instruments";
-import { below, chordTones, flower, type Note, readMelody, rootTone } from "./notes";
+import { below, chordTones, flower, type Note, readMelody, rootTone, turned } from "./notes";
 import type { Piece } from "./pieces";
 import { level } from "./speaker";
 
 /** On a phone: quiet enough to talk and play over. */
 const LOUDNESS = 0.12;
-const HALL_SECONDS = 2.5;
+/** What still rings then has faded: a gong, and the hall. */
+const TAIL_SECONDS = 4;
+const FADE_SECONDS = 1.5;
 /** Quick notes over the last two steps of a phrase, up into the next and down at the end. */
 const RUNS = [
   [-5, -3, 0, 2],
@@ -34,6 +36,8 @@ const MIX: Record<InstrumentName, [level: number, hall: number]> = {
 
 /** How many of its longer notes a strain changes when it is heard again. */
 const FLOWERS = 0.4;
+/** And how many of its bars. */
+const TURNED = 0.35;
 
 type Play = (who: InstrumentName, note: Note, level?: number) => void;
 
@@ -55,7 +59,7 @@ export function score(piece: Piece, round = 0): Played[] {
   const played: Played[] = [];
   const form = round % 2 === 0 ? [...piece.form] : [...piece.form].toReversed();
   form.forEach((name, index) => {
-    const strain = strains[name as "a" | "b" | "c"];
+    const strain = strains[name as "a" | "b" | "c" | "d"];
     if (!strain) throw new Error(`"${piece.air}" has no strain ${name}`);
     const turn = form.slice(0, index).filter((one) => one === name).length;
     const place = { index, turn, steps, round };
@@ -70,9 +74,14 @@ export function score(piece: Piece, round = 0): Played[] {
   return played;
 }
 
+/** Until the next round begins. */
+export const secondsOf = ({ form, air, tempo }: Piece): number =>
+  (form.length * 8 * airs[air].steps * 30) / tempo;
+
+/** What rings after its end is to be heard over the beginning of the next round. */
 export function perform(piece: Piece, round = 0): Float32Array<ArrayBuffer> {
   const stepSeconds = 30 / piece.tempo;
-  const length = Math.round(piece.form.length * 8 * airs[piece.air].steps * stepSeconds * RATE);
+  const length = Math.round((secondsOf(piece) + TAIL_SECONDS) * RATE);
   const [near, far] = [new Float32Array(length), new Float32Array(length)];
   const sounds = new Map<string, Float32Array>();
   const random = chance(piece.key * piece.tempo);
@@ -91,7 +100,9 @@ export function perform(piece: Piece, round = 0): Float32Array<ArrayBuffer> {
     add(sound, near, far, Math.round(seconds * RATE), inMix * loud * touch, hall);
   }
   addHall(near, far);
-  return level(near, LOUDNESS, length / RATE);
+  const fade = FADE_SECONDS * RATE;
+  for (let i = 0; i < fade; i++) near[length - 1 - i] *= i / fade;
+  return level(near, LOUDNESS, secondsOf(piece));
 }
 
 /**
@@ -107,8 +118,9 @@ function arrange(
 ): void {
   const { lead, strings, figure, beat } = piece;
   const random = chance(piece.key + 100 * index + 1000 * round);
-  const share = round + turn === 0 ? 0 : FLOWERS;
-  const melody = flower(readMelody(strain.melody, steps), share, random);
+  const written = readMelody(strain.melody, steps);
+  const melody =
+    round + turn === 0 ? written : flower(turned(written, steps, TURNED, random), FLOWERS, random);
   const opens = index === 0;
   const rises = strain === airs[piece.air].b;
   const roots = strain.chords.split(" ").map(Number);
@@ -155,7 +167,6 @@ function arrange(
   });
 }
 
-/** What rings beyond the end is heard at the beginning. */
 function add(
   sound: Float32Array,
   near: Float32Array,
@@ -164,11 +175,11 @@ function add(
   loud: number,
   hall: number,
 ): void {
-  for (let i = 0, place = start % near.length; i < sound.length; i++) {
+  const end = Math.min(sound.length, near.length - start);
+  for (let i = 0; i < end; i++) {
     const sample = sound[i] * loud;
-    near[place] += sample;
-    far[place] += sample * hall;
-    if (++place === near.length) place = 0;
+    near[start + i] += sample;
+    far[start + i] += sample * hall;
   }
 }
 
@@ -177,20 +188,17 @@ function addHall(near: Float32Array, far: Float32Array): void {
   const lines = [1123, 1361, 1597, 1879].map((length) => new Float32Array(length));
   const [a, b, c, d] = lines;
   let [la, lb, lc, ld] = [0, 0, 0, 0];
-  const { length } = near;
-  // It begins before the start, with what still echoes from the end.
-  for (let i = -Math.round(HALL_SECONDS * RATE), t = 0; i < length; i++, t++) {
-    const at = i < 0 ? i + length : i;
-    const [ia, ib, ic, id] = [t % a.length, t % b.length, t % c.length, t % d.length];
+  for (let i = 0; i < near.length; i++) {
+    const [ia, ib, ic, id] = [i % a.length, i % b.length, i % c.length, i % d.length];
     la += (a[ia] - la) * 0.55;
     lb += (b[ib] - lb) * 0.55;
     lc += (c[ic] - lc) * 0.55;
     ld += (d[id] - ld) * 0.55;
-    const input = far[at];
+    const input = far[i];
     a[ia] = input + 0.41 * (la + lb + lc + ld);
     b[ib] = input + 0.41 * (la - lb + lc - ld);
     c[ic] = input + 0.41 * (la + lb - lc - ld);
     d[id] = input + 0.41 * (la - lb - lc + ld);
-    if (i >= 0) near[i] += 0.6 * (la - lb + lc - ld);
+    near[i] += 0.6 * (la - lb + lc - ld);
   }
 }

@@ -7,7 +7,7 @@ import type { InstrumentName } from "./instruments";
 
 export interface Piece {
   air: AirName;
-  /** The strains in their order: `aab`. One that comes back is varied. */
+  /** The strains in their order: `abac`. One that comes back is varied. */
   form: string;
   /** Degree 1, as a MIDI note. */
   key: number;
@@ -27,7 +27,7 @@ export interface Piece {
 
 const lamplight: Piece = {
   air: "lamplight",
-  form: "aaba",
+  form: "abac",
   key: 62,
   tempo: 78,
   lead: "dizi",
@@ -38,7 +38,7 @@ const lamplight: Piece = {
 
 const stream: Piece = {
   air: "stream",
-  form: "abaca",
+  form: "abcd",
   key: 67,
   tempo: 92,
   lead: "dizi",
@@ -49,7 +49,7 @@ const stream: Piece = {
 
 const mist: Piece = {
   air: "mist",
-  form: "aba",
+  form: "abc",
   key: 62,
   tempo: 63,
   lead: "xiao",
@@ -60,7 +60,7 @@ const mist: Piece = {
 
 const road: Piece = {
   air: "road",
-  form: "aaba",
+  form: "abac",
   key: 60,
   tempo: 98,
   lead: "dizi",
@@ -71,7 +71,7 @@ const road: Piece = {
 
 const market: Piece = {
   air: "market",
-  form: "aaba",
+  form: "abac",
   key: 62,
   tempo: 116,
   lead: "dizi",
@@ -94,7 +94,7 @@ const riddle: Piece = {
 
 const skirmish: Piece = {
   air: "skirmish",
-  form: "aaba",
+  form: "abac",
   key: 62,
   tempo: 132,
   lead: "dizi",
@@ -121,7 +121,7 @@ export const pieces: Record<string, Piece> = {
   login: { ...lamplight, form: "ab", key: 62, tempo: 66, lead: "xiao", beat: { bell: "o......." } },
   camp: {
     air: "hearth",
-    form: "aaba",
+    form: "abac",
     key: 67,
     tempo: 88,
     lead: "xiao",
@@ -131,7 +131,7 @@ export const pieces: Record<string, Piece> = {
   },
   dog: {
     air: "trot",
-    form: "aaba",
+    form: "abab",
     key: 67,
     tempo: 114,
     lead: "dizi",
@@ -163,17 +163,17 @@ export const pieces: Record<string, Piece> = {
   land_fir: mist,
   land_harbour: {
     ...stream,
-    form: "abac",
+    form: "adbc",
     key: 60,
     tempo: 84,
     strings: "pipa",
     figure: "0.23.321",
   },
   land_marsh: { ...mist, key: 67, tempo: 70, beat: { wood: "...o..o.", bell: "o......." } },
-  land_river: { ...stream, form: "acab", key: 62, tempo: 98, lead: "xiao" },
+  land_river: { ...stream, form: "acbd", key: 62, tempo: 98, lead: "xiao" },
   land_mausoleum: {
     air: "tiptoe",
-    form: "aaba",
+    form: "abab",
     key: 67,
     tempo: 86,
     lead: "xiao",
@@ -191,7 +191,7 @@ export const pieces: Record<string, Piece> = {
   },
   land_shore: {
     ...stream,
-    form: "aaba",
+    form: "cbad",
     key: 67,
     tempo: 80,
     lead: "xiao",

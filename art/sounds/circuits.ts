@@ -30,7 +30,7 @@ export const circuitSounds = {
   },
   pipe_solved: {
     loudness: 0.8,
-    parts: [74, 76, 81, 86].flatMap((pitch, i) => bell(i * 0.1, pitch, 0.22)),
+    parts: [74, 81, 76, 88].flatMap((pitch, i) => bell(i * 0.1, pitch, 0.22)),
   },
   pipe_empty: { loudness: 0.45, parts: [[0, 1, blow(260, 120, 0.09)], ...knock(0.16, 110)] },
 } satisfies Record<string, Effect>;

@@ -23,7 +23,7 @@ export const craftSounds = {
   },
   craft_melt: {
     loudness: 0.55,
-    parts: [[0, 2, noise(700, 0.4, 0.14)], ...notes("bell", 0.1, [69, 74, 76, 81, 86], 0.1)],
+    parts: [[0, 2, noise(700, 0.4, 0.14)], ...notes("bell", 0.1, [81, 76, 86, 81, 88], 0.1)],
   },
   craft_set: { loudness: 0.5, parts: [...knock(0, 380, 0.7), ...notes("bell", 0.02, [86])] },
   craft_out: {
@@ -72,7 +72,7 @@ export const craftSounds = {
     parts: [
       ...knock(0, 190),
       [0.05, 0.25, tone(310, 430, 0.2)],
-      ...notes("zheng", 0.2, [69, 74, 76, 81], 0.06),
+      ...notes("zheng", 0.2, [62, 74, 69, 76], 0.06),
     ],
   },
   // Stone on stone, slowly.

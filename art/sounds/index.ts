@@ -9,7 +9,7 @@ import { slingshotSounds } from "./slingshot";
 import type { Effect } from "./synth";
 import { voices } from "./voices";
 
-export { playEffect } from "./synth";
+export { type Effect, playEffect, takesOf } from "./synth";
 
 /** By the name of their address. */
 export const effects: Record<string, Effect> = {

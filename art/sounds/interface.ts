@@ -7,6 +7,24 @@ const paper = (at: number, hz: number): Part[] => [
   [at + 0.1, 0.7, noise(hz * 0.6, 0.005, 0.02)],
 ];
 
+const open = (hz: number, pitches: number[]): Part[] => [
+  ...paper(0, hz),
+  ...notes("pizzicato", 0.04, pitches, 0.06),
+];
+
+/** Coins drop into a purse. */
+const coins = (pitches: [number, number]): Part[] => [
+  ...bell(0, pitches[0], 0.03),
+  ...bell(0.05, pitches[1], 0.04),
+  [0.02, 0.5, noise(1800, 0, 0.015)],
+];
+
+/** Strings run up to a bell. */
+const reward = (pitches: number[], top: number): Part[] => [
+  ...notes("pipa", 0, pitches, 0.075),
+  ...notes("bell", 0.24, [top]),
+];
+
 export const interfaceSounds = {
   // A finger on a wooden counter.
   ui_tap: {
@@ -16,14 +34,16 @@ export const interfaceSounds = {
       [0, 0.4, noise(2600, 0, 0.005)],
     ],
   },
-  ui_page: { loudness: 0.24, parts: paper(0, 2600) },
+  ui_page: { loudness: 0.24, parts: paper(0, 2600), others: [paper(0, 2200), paper(0, 3100)] },
   ui_open: {
     loudness: 0.26,
-    parts: [...paper(0, 2200), ...notes("pizzicato", 0.04, [69, 76], 0.06)],
+    parts: open(2200, [69, 76]),
+    others: [open(2500, [69, 74]), open(2000, [74, 81])],
   },
   ui_close: {
     loudness: 0.26,
-    parts: [...paper(0, 1800), ...notes("pizzicato", 0.02, [76, 69], 0.06)],
+    parts: open(1800, [76, 69]),
+    others: [open(2000, [74, 69]), open(1700, [81, 74])],
   },
   // The board turns over; a good errand rings.
   ui_refresh: { loudness: 0.32, parts: [...paper(0, 2400), ...paper(0.14, 2800)] },
@@ -33,10 +53,10 @@ export const interfaceSounds = {
   },
 
   gain_ding: { loudness: 0.55, parts: notes("bell", 0, [88]) },
-  // Coins drop into a purse.
   gain_fly: {
     loudness: 0.36,
-    parts: [...bell(0, 81, 0.03), ...bell(0.05, 86, 0.04), [0.02, 0.5, noise(1800, 0, 0.015)]],
+    parts: coins([81, 86]),
+    others: [coins([86, 81]), coins([81, 88]), coins([86, 88])],
   },
   // Again and again while he feeds a pet, so it is short and says little.
   gain_level: {
@@ -45,7 +65,8 @@ export const interfaceSounds = {
   },
   gain_reward: {
     loudness: 0.75,
-    parts: [...notes("pipa", 0, [69, 74, 76, 81], 0.075), ...notes("bell", 0.24, [86])],
+    parts: reward([69, 74, 76, 81], 86),
+    others: [reward([76, 74, 81, 76], 88), reward([74, 81, 69, 74], 81)],
   },
   // A run over all strings, drum and bells.
   gain_great: {
@@ -61,6 +82,22 @@ export const interfaceSounds = {
   gain_new2: {
     loudness: 0.7,
     parts: [...notes("pipa", 0, [69, 76, 74, 81], 0.08), ...notes("bell", 0.3, [81, 86], 0.1)],
+  },
+  // A latch, and somebody looks out.
+  gain_way: {
+    loudness: 0.65,
+    parts: [
+      ...notes("wood", 0, [81, 76], 0.07),
+      ...notes("zheng", 0.14, [74, 69, 81], 0.1),
+      ...notes("bell", 0.44, [88]),
+    ],
+    others: [
+      [
+        ...notes("wood", 0, [81, 76], 0.07),
+        ...notes("zheng", 0.14, [76, 81, 74], 0.1),
+        ...notes("bell", 0.44, [86]),
+      ],
+    ],
   },
   gain_egg: {
     loudness: 0.6,

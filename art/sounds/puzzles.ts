@@ -10,7 +10,7 @@ export const puzzleSounds = {
   puzzle_undo: { loudness: 0.3, parts: [[0, 1, tone(620, 330, 0.06)]] },
   puzzle_solved: {
     loudness: 0.8,
-    parts: [69, 74, 76, 81].flatMap((pitch, i) => bell(i * 0.09, pitch, 0.2)),
+    parts: [81, 74, 76, 86].flatMap((pitch, i) => bell(i * 0.09, pitch, 0.2)),
   },
   puzzle_wrong: {
     loudness: 0.42,

@@ -25,7 +25,11 @@ export interface Effect {
   /** Beside the others, whatever it is made of. */
   loudness: number;
   parts: Part[];
+  /** What comes often has other takes: one of them all is heard each time. */
+  others?: Part[][];
 }
+
+export const takesOf = ({ parts, others = [] }: Effect): Part[][] => [parts, ...others];
 
 function voice(seconds: number, sampleAt: (seconds: number) => number): Float32Array {
   const samples = new Float32Array(Math.ceil(seconds * RATE));
@@ -103,7 +107,16 @@ export const notes = (
     return [at + i * gap, 1, { samples, pitch: who in OWN_PITCHES ? undefined : pitch }];
   });
 
-export function playEffect({ loudness, parts }: Effect): Float32Array<ArrayBuffer> {
+/** Its takes in a row, each as long as the longest. */
+export function playEffect(effect: Effect): Float32Array<ArrayBuffer> {
+  const takes = takesOf(effect).map((parts) => playTake(parts, effect.loudness));
+  const length = Math.max(...takes.map((take) => take.length));
+  const row = new Float32Array(length * takes.length);
+  takes.forEach((take, i) => row.set(take, i * length));
+  return row;
+}
+
+function playTake(parts: Part[], loudness: number): Float32Array<ArrayBuffer> {
   const voices = parts.map(([at, gain, { samples }]) => {
     return { start: Math.round(at * RATE), gain, samples: samples() };
   });

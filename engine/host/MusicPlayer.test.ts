@@ -51,8 +51,9 @@ function stage(seconds: number) {
   const load = (name: string, signal: AbortSignal) => {
     ordered.push(name);
     signal.addEventListener("abort", () => given.push(`${name} given up`));
-    const buffer = { name, duration: seconds, numberOfChannels: 1 };
-    return name === "slow" ? new Promise<never>(() => {}) : Promise.resolve(buffer as never);
+    const buffer = { name: `${name}${ordered.length}`, numberOfChannels: 1 };
+    const recording = { buffer, seconds };
+    return name === "slow" ? new Promise<never>(() => {}) : Promise.resolve(recording as never);
   };
   return {
     player: new MusicPlayer(context as never, node() as never, load as never),
@@ -76,29 +77,44 @@ const nothing = () => {};
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test("a piece that is repeated at its end goes on in the same source, else it ends there", async () => {
-  const { player, sources, wait } = stage(60);
-  let passes = 0;
-  const again = () => void (++passes < 3 && player.start(play("a"), again));
-  again();
-  for (const second of [0, 61]) await wait(second);
-  expect([passes, sources.length, sources[0].loop]).toEqual([2, 1, true]);
-  await wait(121);
-  expect([passes, sources.length, sources[0].loop]).toEqual([3, 1, false]);
-});
+/** From 0.02 on, by when the browser knows of it. */
+const heard = ({ sources }: ReturnType<typeof stage>) =>
+  sources.map(({ name, at, loop }) => `${name} ${at.toFixed(2)}${loop ? " for ever" : ""}`);
 
-test("each pass is played anew from the very end of the one before, unless that comes too late", async () => {
-  const { player, sources, ordered, wait } = stage(60);
-  const again = () => void player.start(play("a"), again);
+test.each([
+  {
+    what: "a round begins at the very end of the one before, and after every second there is a rest",
+    ends: [60, 120, 190, 250],
+    heard: ["a1 0.02", "a1 60.02", "a1 130.02", "a1 190.02", "a1 260.02"],
+  },
+  {
+    what: "one whose end a stalled page has missed is not heard over itself",
+    ends: [61.5],
+    heard: ["a1 0.02", "a1 61.50"],
+  },
+  {
+    what: "each round is played anew if there was time for it",
+    ends: [60],
+    aheadMs: 50_000,
+    heard: ["a1 0.02", "a2 60.02"],
+  },
+  {
+    what: "music without end does the same by itself",
+    loops: 0,
+    ends: [60],
+    heard: ["a1 0.02", "a1 60.02"],
+  },
+  { what: "what nobody repeats ends", loops: 1, ends: [60, 120], heard: ["a1 0.02"] },
+])("$what", async ({ ends, loops, aheadMs = 0, heard: expected }) => {
+  const bench = stage(60);
+  const { player, wait } = bench;
+  const again = (): void =>
+    void player.start({ ...play("a"), loops: loops ?? 1 }, loops === undefined ? again : nothing);
   again();
   await wait(0);
-  await vi.advanceTimersByTimeAsync(50_000);
-  for (const second of [60, 120]) await wait(second);
-  expect(ordered).toEqual(["a", "a"]);
-  expect(sources.map(({ at, loop }) => [at, loop])).toEqual([
-    [0, false],
-    [60, true], // on to the third pass
-  ]);
+  await vi.advanceTimersByTimeAsync(aheadMs);
+  for (const second of ends) await wait(second);
+  expect(heard(bench)).toEqual(expected);
 });
 
 test("a piece goes on where others interrupted it; what is not ready by then is given up", async () => {
@@ -118,7 +134,7 @@ test("a piece goes on where others interrupted it; what is not ready by then is 
     voice.stop();
   }
   expect(given).toEqual(["slow given up"]);
-  expect(sources.map(({ name, from }) => [name, from])).toEqual([
+  expect(sources.map(({ name, from }) => [name.replace(/\d+$/, ""), Math.round(from)])).toEqual([
     ["land", 0],
     ["boss", 0],
     ["fight", 0],
@@ -146,7 +162,7 @@ test("from one page to the next, what lies below both is neither heard nor compu
     voice.stop();
   }
   expect(ordered).toEqual(["camp", "guild"]);
-  expect(sources.map(({ name, from }) => [name, from])).toEqual([
+  expect(sources.map(({ name, from }) => [name.replace(/\d+$/, ""), Math.round(from)])).toEqual([
     ["camp", 0],
     ["guild", 0],
     ["camp", 10],

@@ -1,4 +1,5 @@
 import type { SoundRequest, Voice } from "./SoundOutput";
+import type { Recording } from "./WebAudioOutput";
 
 /** Seconds in which the distance to the wanted volume falls to a third. */
 const FADE = { in: 0.5, out: 0.2 };
@@ -6,53 +7,63 @@ const FADE = { in: 0.5, out: 0.2 };
 const SETTLED_MS = 500;
 /** A way has its piece, and its fights have two in turn: a slow phone would compute each for three seconds again. */
 const KEPT_PIECES = 3;
-/** A pass is said to end this early, so that whoever repeats the piece does it in time. */
+/** A round is said to end this early, so that whoever repeats the piece does it in time. */
 const NOTICE_SECONDS = 0.3;
-/** So long before its end the next pass is ordered; until then it would only take up memory. */
+/** So long before its end the next round is ordered; until then it would only take up memory. */
 const AHEAD_SECONDS = 20;
+/** Ears grow tired of what never ends. */
+const REST = { afterRounds: 2, seconds: 10 };
+/** Until then the browser has heard of it: it begins when it was told to, and the next round at its very end. */
+const LEAD_SECONDS = 0.02;
 /** Far enough apart to sound wide, too close to be heard as an echo. */
 const WIDTH = { seconds: 0.013, level: 0.35 };
 const SILENT_SECONDS = 10;
 const SILENT_RATE = 8000;
 
 interface Piece {
-  buffer: Promise<AudioBuffer>;
+  recording: Promise<Recording>;
   isReady: boolean;
   loading: AbortController;
 }
 
-/** The same piece, played anew for its next pass. */
-interface NextPass {
+/** The same piece, played anew. */
+interface NextRound {
   loading: AbortController;
-  buffer?: AudioBuffer;
+  recording?: Recording;
 }
 
+/** A round that is heard, or will be after a rest. */
 interface Playing {
   url: string;
-  buffer: AudioBuffer;
+  recording: Recording;
   source: AudioBufferSourceNode;
   gain: GainNode;
-  /** When this pass began, on the context's clock. */
+  /** When it began, on the context's clock. */
   since: number;
 }
 
-/** Fades pieces in and out, and repeats them without a seam. What is computed differs from pass to pass. */
+/**
+ * Fades pieces in and out, and repeats them, with a rest now and then. What is computed differs from round
+ * to round, and rings on over the next one.
+ */
 export class MusicPlayer {
   /** The latest comes last. */
   private readonly pieces = new Map<string, Piece>();
   /** Where each piece goes on once others have been heard; it may have been let go meanwhile. */
   private readonly places = new Map<string, number>();
+  /** How often each has been heard to its end. */
+  private readonly rounds = new Map<string, number>();
   /** Begins anew when it is chosen again, with no other between. */
   private last: string | undefined;
   /** Set while its listener hears of the end: a repeat takes it over. */
   private ending: Playing | undefined;
-  private next: NextPass | undefined;
+  private next: NextRound | undefined;
   private wide: AudioNode | undefined;
 
   constructor(
     private readonly context: AudioContext,
     private readonly output: AudioNode,
-    private readonly load: (url: string, signal: AbortSignal) => Promise<AudioBuffer>,
+    private readonly load: (url: string, signal: AbortSignal) => Promise<Recording>,
   ) {}
 
   start({ url, loops, volume }: SoundRequest, ended: () => void): Voice {
@@ -67,22 +78,31 @@ export class MusicPlayer {
     const play = (now: Playing) => {
       playing = now;
       fadeTo(volume, FADE.in);
-      if (loops === 0) return;
       // A silent source tells the time: it stands still while the context does.
       mark = context.createConstantSource();
       mark.offset.value = 0;
       mark.connect(this.output);
-      const end = now.since + loops * now.buffer.duration;
-      mark.onended = () => stopped || this.end(now, end, ended);
+      const end = now.since + now.recording.seconds;
+      mark.onended = () => stopped || endRound(now);
       mark.start();
       mark.stop(end - NOTICE_SECONDS);
       const left = end - context.currentTime - AHEAD_SECONDS;
       ahead = setTimeout(() => void this.orderNext(now), left * 1000);
     };
+    const endRound = (now: Playing) => {
+      if (loops !== 1) {
+        loops = Math.max(0, loops - 1);
+        return play(this.goOn(now));
+      }
+      this.ending = now;
+      ended();
+      this.ending = undefined;
+    };
 
     const order = () => {
       if (stopped) return;
-      void this.pieceOf(url).buffer.then((buffer) => stopped || play(this.begin(url, buffer)));
+      const { recording } = this.pieceOf(url);
+      void recording.then((recording) => stopped || play(this.begin(url, recording)));
     };
 
     if (this.last !== url) this.last = undefined;
@@ -102,60 +122,62 @@ export class MusicPlayer {
         if (!playing) return;
         fadeTo(0, FADE.out);
         playing.source.stop(context.currentTime + FADE.out * 5);
-        // A pass that was just taken over has not begun yet.
-        const heard = Math.max(0, context.currentTime - playing.since);
-        this.places.set(url, heard % playing.buffer.duration);
+        // During a rest the next round has not begun yet.
+        this.places.set(url, Math.max(0, context.currentTime - playing.since));
       },
     };
   }
 
-  private begin(url: string, buffer: AudioBuffer): Playing {
+  private begin(url: string, recording: Recording): Playing {
     const { context } = this;
-    const place = url === this.last ? 0 : (this.places.get(url) ?? 0) % buffer.duration;
+    const place = url === this.last ? 0 : (this.places.get(url) ?? 0) % recording.seconds;
     this.last = url;
-    const source = context.createBufferSource();
     const gain = context.createGain();
-    source.buffer = buffer;
-    source.loop = true;
     gain.gain.value = 0;
-    source.connect(gain).connect(isComputed(buffer) ? this.widen() : this.output);
-    source.onended = () => gain.disconnect();
-    source.start(0, place);
-    return { url, buffer, source, gain, since: context.currentTime - place };
+    gain.connect(isComputed(recording) ? this.widen() : this.output);
+    return this.playRound(url, recording, gain, context.currentTime + LEAD_SECONDS, place);
   }
 
-  private end(playing: Playing, at: number, ended: () => void): void {
-    this.ending = { ...playing, since: at };
-    ended();
-    if (this.ending) playing.source.loop = false;
-    this.ending = undefined;
+  private playRound(
+    url: string,
+    recording: Recording,
+    gain: GainNode,
+    at: number,
+    place = 0,
+  ): Playing {
+    const source = this.context.createBufferSource();
+    source.buffer = recording.buffer;
+    source.connect(gain);
+    source.onended = () => gain.disconnect();
+    source.start(at, place);
+    return { url, recording, source, gain, since: at - place };
   }
 
   /** A file is the same each time. */
-  private async orderNext({ url, buffer }: Playing): Promise<void> {
-    if (this.next || !isComputed(buffer)) return;
-    const next: NextPass = { loading: new AbortController() };
+  private async orderNext({ url, recording }: Playing): Promise<void> {
+    if (this.next || !isComputed(recording)) return;
+    const next: NextRound = { loading: new AbortController() };
     this.next = next;
-    next.buffer = await this.load(url, next.loading.signal).catch(() => undefined);
-    if (!next.buffer && this.next === next) this.next = undefined;
+    next.recording = await this.load(url, next.loading.signal).catch(() => undefined);
+    if (!next.recording && this.next === next) this.next = undefined;
   }
 
-  /** With what was played before, if the next pass isn't ready. */
-  private goOn(ending: Playing): Playing {
-    const { url, source: before, gain, since } = ending;
-    const { buffer, loading } = this.next ?? {};
-    if (!buffer || !loading) return ending;
-    this.next = undefined;
-    this.pieces.set(url, { buffer: Promise.resolve(buffer), isReady: true, loading });
-    before.loop = false;
-    before.onended = null;
-    const source = this.context.createBufferSource();
-    source.buffer = buffer;
-    source.loop = true;
-    source.connect(gain);
-    source.onended = () => gain.disconnect();
-    source.start(since);
-    return { ...ending, buffer, source };
+  /**
+   * With what was played before, if the next round isn't ready. A page that stood still hears of the end
+   * too late: then there was a longer rest.
+   */
+  private goOn({ url, recording: before, source, gain, since }: Playing): Playing {
+    const { recording = before, loading } = this.next ?? {};
+    if (loading && recording !== before) {
+      this.next = undefined;
+      this.pieces.set(url, { recording: Promise.resolve(recording), isReady: true, loading });
+    }
+    const rounds = (this.rounds.get(url) ?? 0) + 1;
+    this.rounds.set(url, rounds);
+    const rest = rounds % REST.afterRounds === 0 ? REST.seconds : 0;
+    source.onended = null; // the next one still needs its way out
+    const at = Math.max(since + before.seconds + rest, this.context.currentTime);
+    return this.playRound(url, recording, gain, at);
   }
 
   /** What is still being loaded for a piece that has been left is given up. */
@@ -175,16 +197,17 @@ export class MusicPlayer {
 
   private order(url: string): Piece {
     const loading = new AbortController();
-    const buffer = this.load(url, loading.signal).then(
-      (samples) => ((piece.isReady = true), samples),
+    const recording = this.load(url, loading.signal).then(
+      (loaded) => ((piece.isReady = true), loaded),
       (error: unknown) => {
         // Silence still ends, for whoever waits; the next play tries again.
         if (!loading.signal.aborted) console.warn(`Cannot play ${url}:`, error);
         if (this.pieces.get(url) === piece) this.pieces.delete(url);
-        return this.context.createBuffer(1, SILENT_SECONDS * SILENT_RATE, SILENT_RATE);
+        const buffer = this.context.createBuffer(1, SILENT_SECONDS * SILENT_RATE, SILENT_RATE);
+        return { buffer, seconds: SILENT_SECONDS };
       },
     );
-    const piece: Piece = { buffer, loading, isReady: false };
+    const piece: Piece = { recording, loading, isReady: false };
     return piece;
   }
 
@@ -208,4 +231,4 @@ export class MusicPlayer {
 }
 
 /** In one channel. */
-const isComputed = (buffer: AudioBuffer): boolean => buffer.numberOfChannels === 1;
+const isComputed = ({ buffer }: Recording): boolean => buffer.numberOfChannels === 1;

@@ -21,6 +21,8 @@ export interface SoundOutput {
   start(request: SoundRequest, ended: () => void): Voice;
   /** Gets an effect ahead of its first play. */
   prepare?(url: string): Promise<unknown>;
+  /** Computes the music that waits for the first touch. */
+  composeFirst?(): void;
 }
 
 export const SILENT_EFFECT_MS = 500;

@@ -24,7 +24,16 @@ class FakeContext {
     };
     return gain;
   }
-  createBufferSource = () => ({ connect: (to: unknown) => to, start() {}, stop() {} });
+  played: unknown[][] = [];
+  createBufferSource = () => ({
+    connect: (to: unknown) => to,
+    start: (...place: unknown[]) => this.played.push(place),
+    stop() {},
+  });
+  createBuffer = (_channels: number, length: number, rate: number) => ({
+    duration: length / rate,
+    copyToChannel() {},
+  });
   decodeAudioData = async () => ({ duration: 2 });
   resume = async () => {};
 }
@@ -77,7 +86,7 @@ test.each([
   },
 );
 
-test("what was got ahead is heard at once, also when the line has gone", async () => {
+test("what was got ahead is heard within the tap, also when the line has gone", async () => {
   const fetched = vi.fn<(url: string) => Promise<Response>>(async () => new Response(""));
   vi.stubGlobal("fetch", fetched);
   const output = new WebAudioOutput((url) => url);
@@ -85,6 +94,32 @@ test("what was got ahead is heard at once, also when the line has gone", async (
   await output.prepare("won");
   fetched.mockRejectedValue(new Error("no line"));
   output.start({ url: "won", loops: 1, music: false, volume: 1, latestMs: 0 }, () => {});
-  await vi.advanceTimersByTimeAsync(100);
   expect([FakeContext.last.connected.size, fetched.mock.calls.length]).toEqual([1, 1]);
+});
+
+test("of an effect with three takes one whole one is heard", async () => {
+  const output = new WebAudioOutput(() => async () => {
+    return { samples: new Float32Array(30), rate: 10, seconds: 1 };
+  });
+  window.dispatchEvent(new Event("pointerup"));
+  await output.prepare("hit");
+  vi.spyOn(Math, "random").mockReturnValue(0.99);
+  output.start({ url: "hit", loops: 1, music: false, volume: 1, latestMs: 0 }, () => {});
+  expect(FakeContext.last.played).toEqual([[0, 2, 1]]);
+});
+
+test("the music that waits for the first touch is computed once, and given up with it", async () => {
+  const orders: AbortSignal[] = [];
+  const output = new WebAudioOutput(() => (signal) => {
+    orders.push(signal);
+    return new Promise(() => {});
+  });
+  const voice = output.start(
+    { url: "login", loops: 0, music: true, volume: 1, latestMs: 0 },
+    () => {},
+  );
+  expect(orders.length).toBe(0);
+  for (let i = 0; i < 2; i++) output.composeFirst();
+  voice.stop();
+  expect(orders.map(({ aborted }) => aborted)).toEqual([true]);
 });

@@ -16,6 +16,13 @@ const TOUCHES = ["pointerup", "touchend", "keydown"]; // what browsers take as l
 export interface Samples {
   samples: Float32Array<ArrayBuffer>;
   rate: number;
+  /** How long one take of an effect is, where several stand in a row; a round of music, which rings on after it. */
+  seconds?: number;
+}
+
+export interface Recording {
+  buffer: AudioBuffer;
+  seconds: number;
 }
 
 /** The address of a sound's file, or what computes a sound that has none. */
@@ -27,8 +34,12 @@ export class WebAudioOutput implements SoundOutput {
   private player: MusicPlayer | undefined;
   /** There with the context. All that sounds goes through it. */
   private limiter!: AudioNode;
-  private readonly effects = new Map<string, Promise<AudioBuffer>>();
+  private readonly effects = new Map<string, Promise<Recording>>();
+  /** Those of them that need no waiting for. */
+  private readonly atHand = new Map<string, Recording>();
   private readonly waiting = new Set<(context: AudioContext) => void>();
+  /** Music that waits for the first touch. */
+  private first: { url: string; loading: AbortController; samples?: Promise<Samples> } | undefined;
 
   constructor(private readonly sourceOf: (url: string) => SoundSource) {
     for (const touch of TOUCHES) window.addEventListener(touch, () => this.wake(), true);
@@ -52,21 +63,46 @@ export class WebAudioOutput implements SoundOutput {
     // An effect that cannot be heard now is dropped: later it would come at the wrong moment.
     if (!lasts && (!this.context || document.hidden)) queueMicrotask(() => stopped || ended());
     else if (this.context && (this.player || !request.music)) begin(this.context);
-    else this.waiting.add(begin);
+    else {
+      this.waiting.add(begin);
+      if (request.music) this.first = { url: request.url, loading: new AbortController() };
+    }
 
     return {
       setVolume: (volume) => (voice ? voice.setVolume(volume) : (request.volume = volume)),
       stop: () => {
         stopped = true;
         this.waiting.delete(begin);
+        if (request.music) this.forgetFirst();
         voice?.stop();
       },
     };
   }
 
-  /** Before the first touch nothing can be computed. */
+  composeFirst(): void {
+    const { first } = this;
+    const source = first && this.sourceOf(first.url);
+    if (!first || typeof source !== "function") return;
+    first.samples ??= source(first.loading.signal);
+    first.samples.catch(() => {}); // whoever plays it hears of it
+  }
+
+  /** Before the first touch nobody needs it. */
   async prepare(url: string): Promise<void> {
     if (this.context) await this.effectOf(url, this.context);
+  }
+
+  private forgetFirst(): void {
+    this.first?.loading.abort();
+    this.first = undefined;
+  }
+
+  private takeFirst(url: string, signal: AbortSignal): Promise<Samples> | undefined {
+    const { first } = this;
+    if (first?.url !== url) return undefined;
+    this.first = undefined;
+    signal.addEventListener("abort", () => first.loading.abort());
+    return first.samples;
   }
 
   private wake(): void {
@@ -113,8 +149,9 @@ export class WebAudioOutput implements SoundOutput {
     };
     if (request.loops > 0) setTimeout(dropMissed, request.latestMs);
 
-    void this.effectOf(request.url, context).then((buffer) => {
+    const begin = ({ buffer, seconds }: Recording) => {
       if (over) return;
+      const takes = Math.round(buffer.duration / seconds);
       const source = context.createBufferSource();
       const gain = context.createGain();
       source.buffer = buffer;
@@ -122,10 +159,15 @@ export class WebAudioOutput implements SoundOutput {
       gain.gain.value = volume;
       source.connect(gain).connect(this.limiter);
       source.onended = end;
-      source.start();
+      if (takes > 1) source.start(0, Math.floor(Math.random() * takes) * seconds, seconds);
+      else source.start();
       if (request.loops > 1) source.stop(context.currentTime + buffer.duration * request.loops);
       playing = { source, gain };
-    });
+    };
+    const atHand = this.atHand.get(request.url);
+    // A promise would have it wait for all that the tap does.
+    if (atHand) begin(atHand);
+    else void this.effectOf(request.url, context).then(begin);
 
     return {
       setVolume: (level) => fadeTo((volume = level)),
@@ -137,32 +179,40 @@ export class WebAudioOutput implements SoundOutput {
     };
   }
 
-  private effectOf(url: string, context: AudioContext): Promise<AudioBuffer> {
-    let buffer = this.effects.get(url);
-    if (!buffer) {
-      buffer = this.load(url, context).catch((error: unknown) => {
-        // Silence still ends, for whoever waits; the next play tries again.
-        console.warn(`Cannot play ${url}:`, error);
-        this.effects.delete(url);
-        return context.createBuffer(1, context.sampleRate, context.sampleRate);
-      });
-      this.effects.set(url, buffer);
+  private effectOf(url: string, context: AudioContext): Promise<Recording> {
+    let effect = this.effects.get(url);
+    if (!effect) {
+      effect = this.load(url, context).then(
+        (recording) => {
+          this.atHand.set(url, recording);
+          return recording;
+        },
+        (error: unknown) => {
+          // Silence still ends, for whoever waits; the next play tries again.
+          console.warn(`Cannot play ${url}:`, error);
+          this.effects.delete(url);
+          const buffer = context.createBuffer(1, context.sampleRate, context.sampleRate);
+          return { buffer, seconds: buffer.duration };
+        },
+      );
+      this.effects.set(url, effect);
     }
-    return buffer;
+    return effect;
   }
 
   private async load(
     url: string,
     context: AudioContext,
     signal = new AbortController().signal,
-  ): Promise<AudioBuffer> {
+  ): Promise<Recording> {
     const source = this.sourceOf(url);
     if (typeof source === "string") {
       const response = await fetch(source, { signal });
       if (!response.ok) throw new Error(`${source} answers ${response.status}`);
-      return await context.decodeAudioData(await response.arrayBuffer());
+      const buffer = await context.decodeAudioData(await response.arrayBuffer());
+      return { buffer, seconds: buffer.duration };
     }
-    const { samples, rate } = await source(signal);
+    const { samples, rate, seconds } = await (this.takeFirst(url, signal) ?? source(signal));
     const buffer = context.createBuffer(1, samples.length, rate);
     for (let at = 0; at < samples.length; at += COPIED_AT_ONCE) {
       const copy = () => buffer.copyToChannel(samples.subarray(at, at + COPIED_AT_ONCE), 0, at);
@@ -170,7 +220,7 @@ export class WebAudioOutput implements SoundOutput {
       if (at === 0) copy();
       else await inTurn("next", copy);
     }
-    return buffer;
+    return { buffer, seconds: seconds ?? buffer.duration };
   }
 }
 

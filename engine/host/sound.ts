@@ -92,6 +92,11 @@ class Sound {
     await this.output.prepare?.(url);
   }
 
+  /** Computes the music that waits for the first touch, so that it comes with it. */
+  composeFirst(): void {
+    this.output.composeFirst?.();
+  }
+
   stopSound(url: string): void {
     this.stop((play) => play.url === url);
   }

@@ -33,6 +33,7 @@ export class Main {
     await Promise.all([this.setUpStage(), LoginFiles.ins.load()]);
     this.preHandler();
     await LoginViewCtrl.ins.reveal();
+    sound.composeFirst();
     // No record crosses before the game starts, so their catalogue need not hold up the screen. Should
     // it fail to load, the socket manager asks again when the first one comes.
     Client2GameMsgInit.init().catch(() => {});

@@ -28,4 +28,5 @@ export enum SoundEnum {
   VQ_DI_GONG_CHUAN_SONG = 126,
   VQ_DI_GONG_FEI_RU = 127,
   VQ_SOMEBODY_WAITS = 128,
+  VQ_FUNCTION_OPEN = 129,
 }

@@ -1,13 +1,21 @@
 import "../../../engine/host/standIns";
-import { perform, pieces, RATE } from "../../../art/music";
-import { effects, playEffect } from "../../../art/sounds";
+import { perform, type Piece, pieces, RATE, secondsOf } from "../../../art/music";
+import { type Effect, effects, playEffect, takesOf } from "../../../art/sounds";
 import type { Samples } from "../../../engine/host/WebAudioOutput";
 
 const ROUNDS = 1000;
 
 addEventListener("message", ({ data: name }: MessageEvent<string>) => {
-  const round = Math.floor(Math.random() * ROUNDS);
-  const samples = name in effects ? playEffect(effects[name]) : perform(pieces[name], round);
-  const answer: Samples = { samples, rate: RATE };
-  postMessage(answer, { transfer: [samples.buffer] });
+  const answer = name in effects ? playTakes(effects[name]) : playRound(pieces[name]);
+  postMessage(answer, { transfer: [answer.samples.buffer] });
 });
+
+function playTakes(effect: Effect): Samples {
+  const samples = playEffect(effect);
+  return { samples, rate: RATE, seconds: samples.length / takesOf(effect).length / RATE };
+}
+
+function playRound(piece: Piece): Samples {
+  const round = Math.floor(Math.random() * ROUNDS);
+  return { samples: perform(piece, round), rate: RATE, seconds: secondsOf(piece) };
+}

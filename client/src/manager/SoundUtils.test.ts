@@ -74,6 +74,18 @@ test.each([
   expect(sound.history.map((url) => /\w+(?=\.)/.exec(url)![0])).toEqual(heard);
 });
 
+test.each([
+  { when: "alone, once for all that comes with it", times: 3, heard: ["gain_fly"] },
+  { when: "after another deed has rung", rings: true, heard: ["gain_reward"] },
+])("a gain is heard $when", ({ times = 1, rings, heard }) => {
+  if (rings) SoundUtils.ins.playSoundById(REWARD);
+  for (let at = 0; at < times; at++) {
+    clock.step(150);
+    SoundUtils.ins.playGain();
+  }
+  expect(sound.history.map((url) => /\w+(?=\.)/.exec(url)![0])).toEqual(heard);
+});
+
 test("music goes on until it is switched, and another id of its file does not restart it", () => {
   const { ins } = SoundUtils;
   for (const id of [104, 204, 7]) ins.playMusicById(id);

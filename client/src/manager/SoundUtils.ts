@@ -1,6 +1,7 @@
 import { clock } from "../../../engine/core";
 import { type DisplayNode, stage } from "../../../engine/display";
 import { device, sound } from "../../../engine/host";
+import { SoundEnum } from "../../message/enums";
 import { single } from "../single";
 import { VQSoundTbl } from "../tbl/config";
 import { isSmallIPhone } from "../utils/isSmallIPhone";
@@ -15,7 +16,7 @@ const CLICK_SOUND = 100;
 export const GROWTH_SOUND = 10184;
 /** What is celebrated with a melody. */
 const FANFARE =
-  /\/(end_\w+|gain_(great|new\d|reward)|luck_(many|risen?)|way_title|\w+_solved)\.\w+$/;
+  /\/(end_\w+|gain_(great|new\d|reward|way)|luck_(many|risen?)|way_title|\w+_solved)\.\w+$/;
 /** Tells of a deed of his, unlike blows, coins and paper. */
 const DEED = /\/(craft|end|gain(?!_fly)|luck|puzzle|pipe|boxes)_\w+\.\w+$/;
 /** Better late than never, as long as he still looks at what it is for. */
@@ -108,8 +109,19 @@ export class SoundUtils {
 
   /** He has grown stronger, and what he has done for it has no sound of its own. */
   playGrowth(): void {
-    const deedSince = Math.max(stage.input.lastTapTime, clock.elapsed - DEED_TOLD_MS);
-    if (this.deedAt < deedSince) this.playSoundById(GROWTH_SOUND);
+    if (!this.hasDeedRung) this.playSoundById(GROWTH_SOUND);
+  }
+
+  /** Something has come into his bag, and neither it nor what he has done for it has been heard. */
+  playGain(): void {
+    const { VQ_ITEM_FLY_SOUND } = SoundEnum;
+    const lastAt = this.id2Tim.get(VQ_ITEM_FLY_SOUND) ?? -Infinity;
+    if (!this.hasDeedRung && clock.now - lastAt > DEED_TOLD_MS)
+      this.playSoundById(VQ_ITEM_FLY_SOUND);
+  }
+
+  private get hasDeedRung(): boolean {
+    return this.deedAt >= Math.max(stage.input.lastTapTime, clock.elapsed - DEED_TOLD_MS);
   }
 
   /** What goes on below the windows and pages that he has opened over the exploration is not heard. */

@@ -354,6 +354,7 @@ export class VQFloatPromptCtrl {
     const hold = holdTime ?? GAIN_HOLD_SECONDS;
     const next: NamedGain = [id, count, hold, { ...extra }];
     this.gainAskedAt = clock.now;
+    if (!extra?.isPickedUp) timer.once(OWN_SOUND_MS, this, this.soundGain);
     // A hundred piles gathered at once would go on raining over his next windows.
     const equal = this._item2DataArr.slice(1).find((waiting) => isSameGain(waiting, next));
     if (equal) equal[1] += count;
@@ -361,6 +362,11 @@ export class VQFloatPromptCtrl {
     // A currency is seen to grow.
     if (extra?.isNews && typeof id === "number") this.news.add(equal ?? next);
     if (this._item2DataArr.length === 1) this.show2Pop();
+  }
+
+  /** What hides it has a sound of its own. */
+  private soundGain(): void {
+    if (this.gains.visible) SoundUtils.ins.playGain();
   }
 
   show3(id: ItemKey, count: number, holdTime?: number | null, extra?: GainSource | null): void {

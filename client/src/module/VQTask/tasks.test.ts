@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { type DisplayNode, tap, textsOnScreen } from "../../../../engine";
-import { storage } from "../../../../engine/host";
+import { sound, storage } from "../../../../engine/host";
 import { setUpPlayer } from "../../../../server/features/development";
 import { deliverMails } from "../../../../server/features/mails";
 import { count } from "../../../../server/players";
@@ -223,6 +223,24 @@ test("the week's list opens at a task that is due, however far down it stands", 
   });
   await tapThrough("每周");
   expect(textsOnScreen(shownPage().m_list_task)).toContain("通缉三次");
+});
+
+test("what a task, a box or a branch pays is heard", async () => {
+  await openTasks();
+  const heardOf = async (deed: () => unknown) => {
+    await play(2000);
+    const before = sound.history.length;
+    await deed();
+    await play(600);
+    return sound.history.slice(before).filter((url) => url.includes("/gain_")).length;
+  };
+  const sounds = [
+    await heardOf(() => tapThrough("领取")),
+    await heardOf(() => tap(shownPage().m_list_reward.cells[0].m_item)),
+    await heardOf(() => tapThrough("主线")),
+    await heardOf(() => tap(shownPage().m_list_task.cells[0].m_btn)),
+  ];
+  expect(sounds).toEqual([1, 1, 0, 1]);
 });
 
 test("a double tap on a weekly box claims once; one point short, none", async () => {
