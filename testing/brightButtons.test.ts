@@ -21,6 +21,7 @@ import {
   UIButton,
 } from "../engine";
 import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
+import type { Player } from "../server/Player";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { spendDay } from "./dailyCounts";
 import { dryRun } from "./dryRun";
@@ -39,9 +40,14 @@ const TWO_WEEKS = 14;
 
 const WAY_OUT = /(^|_|\/)(close|back|mask|bg|help|rule|question|top|head)$/i;
 /** What only lacks goods shows so by its price, and an empty input by its hint. */
-const BRIGHT_BY_RIGHT = /不足|还没写字|请输入|不能空着|先给团起个名字/;
+const BRIGHT_BY_RIGHT = /(?<!次数|道具|消耗)不足|还没写字|请输入|不能空着|先给团起个名字/;
+/** They offer more for money in place of what he has tapped for. */
+const OFFERS: ViewName[] = ["VQMonthCardPopView", "VQRechargeView"];
 /** The window is a sample, or opened ahead of its function: what it is about is not there. */
 const FOREIGN = /请求有误|数据有变|功能尚未开启|这周不考试/;
+
+/** What a challenge takes, the bounties' papers among it. */
+const TICKETS = [205, 206, 208, 209];
 
 /** A tester's, and a tab's page that needs its window. */
 const NOBODYS: ViewName[] = ["VQGMGView", "VQHQHunLingView"];
@@ -87,7 +93,7 @@ const isControl = (node: DisplayNode): boolean =>
 
 /** What a tap leads to is noted and does not happen. */
 function holdBack() {
-  const found = { led: false };
+  const found = { led: false, offer: "" };
   const lead = (): void => void (found.led = true);
   const windows = FGUIManager.ins;
   const openPanel = windows.createOrOpenPanel2.bind(windows);
@@ -96,8 +102,10 @@ function holdBack() {
   vi.spyOn(windows, "createOrOpenPanel2").mockImplementation(((view: never, options: never) => {
     if (!held.isOn) return openPanel(view, options);
     const { args } = (options ?? {}) as { args?: { btnConfirmHandle?: never } };
-    const isQuestion = (view as Window).uiName === UINameConst.TipsSelectView.uiName;
+    const { uiName } = view as Window;
+    const isQuestion = uiName === UINameConst.TipsSelectView.uiName;
     if (isQuestion && args?.btnConfirmHandle) runCallback(args.btnConfirmHandle);
+    else if (OFFERS.some((name) => UINameConst[name].uiName === uiName)) found.offer = uiName;
     else lead();
   }) as never);
   vi.spyOn(E.ins, "event").mockImplementation(((name: EventName, ...rest: never[]) => {
@@ -114,6 +122,16 @@ function holdBack() {
     if (JumpView.mayEnterScene()) lead();
   });
   return held;
+}
+
+/** What comes back by the hour is spent as well: a new day does not set it back. */
+function spendHours({ server, data }: Player): void {
+  const { now } = server;
+  Object.assign(data.tiantiData, { free_count: 0, last_recover_time: now });
+  Object.assign(data.jjcData, { left_count: 0, recover_stamp: now });
+  data.arenaData.challengeTimes = 0;
+  data.currency.POWER = 0;
+  for (const item of data.bagData.itemArr) if (TICKETS.includes(item.id)) item.num = 0;
 }
 
 /** The bright controls whose tap brings nothing but a reason. */
@@ -144,6 +162,7 @@ async function refusedIn(game: RunningGame): Promise<string[]> {
       const before = textsOnScreen(ui).join();
       const { x, y } = placeOf(control)!;
       [told.length, client.found.led, server.hasGranted] = [0, false, false];
+      client.found.offer = "";
       server.isOn = client.isOn = true;
       stage.input.tap(x, y);
       await play(ANSWER_MS, LONG_FRAME_MS);
@@ -152,7 +171,8 @@ async function refusedIn(game: RunningGame): Promise<string[]> {
       if (fights) abortFight();
       const changes = !viewOf(window) || textsOnScreen(ui).join() !== before;
       const isDone = client.found.led || server.hasGranted || fights || changes;
-      const reason = told.find((text) => !BRIGHT_BY_RIGHT.test(text) && !FOREIGN.test(text));
+      const isReason = (text: string) => !BRIGHT_BY_RIGHT.test(text) && !FOREIGN.test(text);
+      const reason = told.find(isReason) || client.found.offer;
       if (reason && !isDone) refused.push(`${key}: ${reason}`);
     }
     close(window);
@@ -180,7 +200,10 @@ test.each([
   async ({ options, days }) => {
     const game = await startOnMainScreen({ ...options, settings: { idleResidents: true } });
     game.server.moveClock(days * SECONDS_PER_DAY);
-    if (options === PLAYERS.member) spendDay(game.player);
+    if (options === PLAYERS.member) {
+      spendDay(game.player);
+      spendHours(game.player);
+    }
     await logInAgain(game);
     const refused = await refusedIn(game);
     expect(refused.filter((refusal) => !isKnown(refusal))).toEqual([]);
