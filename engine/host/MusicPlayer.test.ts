@@ -52,7 +52,7 @@ function stage(seconds: number) {
     ordered.push(name);
     signal.addEventListener("abort", () => given.push(`${name} given up`));
     const buffer = { name: `${name}${ordered.length}`, numberOfChannels: 1 };
-    const recording = { buffer, seconds };
+    const recording = { buffer, seconds, rest: 10 };
     return name === "slow" ? new Promise<never>(() => {}) : Promise.resolve(recording as never);
   };
   return {

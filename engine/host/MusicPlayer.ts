@@ -11,8 +11,7 @@ const KEPT_PIECES = 3;
 const NOTICE_SECONDS = 0.3;
 /** So long before its end the next round is ordered; until then it would only take up memory. */
 const AHEAD_SECONDS = 20;
-/** Ears grow tired of what never ends. */
-const REST = { afterRounds: 2, seconds: 10 };
+const ROUNDS_TO_REST = 2;
 /** Until then the browser has heard of it: it begins when it was told to, and the next round at its very end. */
 const LEAD_SECONDS = 0.02;
 /** Far enough apart to sound wide, too close to be heard as an echo. */
@@ -174,7 +173,7 @@ export class MusicPlayer {
     }
     const rounds = (this.rounds.get(url) ?? 0) + 1;
     this.rounds.set(url, rounds);
-    const rest = rounds % REST.afterRounds === 0 ? REST.seconds : 0;
+    const rest = rounds % ROUNDS_TO_REST === 0 ? (before.rest ?? 0) : 0;
     source.onended = null; // the next one still needs its way out
     const at = Math.max(since + before.seconds + rest, this.context.currentTime);
     return this.playRound(url, recording, gain, at);

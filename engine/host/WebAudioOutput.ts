@@ -18,11 +18,14 @@ export interface Samples {
   rate: number;
   /** How long one take of an effect is, where several stand in a row; a round of music, which rings on after it. */
   seconds?: number;
+  /** Of a piece of music: the seconds for which it is silent after every second round. */
+  rest?: number;
 }
 
 export interface Recording {
   buffer: AudioBuffer;
   seconds: number;
+  rest?: number;
 }
 
 /** The address of a sound's file, or what computes a sound that has none. */
@@ -212,7 +215,7 @@ export class WebAudioOutput implements SoundOutput {
       const buffer = await context.decodeAudioData(await response.arrayBuffer());
       return { buffer, seconds: buffer.duration };
     }
-    const { samples, rate, seconds } = await (this.takeFirst(url, signal) ?? source(signal));
+    const { samples, rate, seconds, rest } = await (this.takeFirst(url, signal) ?? source(signal));
     const buffer = context.createBuffer(1, samples.length, rate);
     for (let at = 0; at < samples.length; at += COPIED_AT_ONCE) {
       const copy = () => buffer.copyToChannel(samples.subarray(at, at + COPIED_AT_ONCE), 0, at);
@@ -220,7 +223,7 @@ export class WebAudioOutput implements SoundOutput {
       if (at === 0) copy();
       else await inTurn("next", copy);
     }
-    return { buffer, seconds: seconds ?? buffer.duration };
+    return { buffer, seconds: seconds ?? buffer.duration, rest };
   }
 }
 
