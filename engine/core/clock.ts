@@ -4,7 +4,8 @@ import { EventDispatcher } from "./EventDispatcher";
 export const FRAME_MS = 1000 / 60;
 /** Sums of frame lengths miss round times by less than this. */
 export const TIME_SLACK_MS = 1e-4;
-const DISPLAY_JITTER_MS = 2; // a 60 Hz display delivers its frames this much early at times
+const WATCHED_GAPS = 9; // between the display's latest frames; those in the middle tell its pace
+const PACE_SLACK = 0.25; // a display of 118 Hz is one of 120
 const DEFAULT_START = Date.UTC(2026, 0, 5, 4); // a Monday noon in China, until the host sets the date
 
 /** The steps of a frame, in their order. */
@@ -38,7 +39,8 @@ class Clock {
   private start = DEFAULT_START;
   private realElapsed = 0;
   private lastDisplayTime: number | undefined;
-  private nextDisplayTime = 0;
+  private seenDisplayTime = -Infinity;
+  private readonly displayGaps: number[] = [];
   private readonly subscribers = new EventDispatcher();
   private readonly services = new Map<FramePhase, Set<FrameListener>>();
 
@@ -132,13 +134,21 @@ class Clock {
     }
   }
 
-  /** Takes the time stamp of a display frame, and runs at most 60 frames a second. */
+  /**
+   * Takes the time stamp of a display frame. Of a fast display's it runs every second, third … one, down to
+   * 60 a second and never by turns: what scrolls would judder.
+   */
   follow(displayTime: number): void {
-    if (displayTime < this.nextDisplayTime - DISPLAY_JITTER_MS) return;
-    const passed = displayTime - (this.lastDisplayTime ?? displayTime);
+    const gaps = this.displayGaps;
+    gaps.push(displayTime - this.seenDisplayTime);
+    if (gaps.length > WATCHED_GAPS) gaps.shift();
+    this.seenDisplayTime = displayTime;
+    const gap = Math.min(middleOf(gaps), FRAME_MS);
+    const stride = Math.floor(FRAME_MS / gap + PACE_SLACK);
+    const passed = displayTime - (this.lastDisplayTime ?? -Infinity);
+    if (passed < (stride - 0.5) * gap) return;
     this.lastDisplayTime = displayTime;
-    this.nextDisplayTime = Math.max(this.nextDisplayTime + FRAME_MS, displayTime + FRAME_MS / 2);
-    this.step(passed);
+    this.step(passed === Infinity ? 0 : passed);
   }
 
   /** Back to the default date, without listeners. Play time and the frame count never go back. */
@@ -146,12 +156,21 @@ class Clock {
     this.subscribers.offAll();
     this.timeScale = 1;
     this.start = DEFAULT_START;
-    this.realElapsed = this.nextDisplayTime = this.delta = this.leapt = 0;
+    this.realElapsed = this.delta = this.leapt = 0;
     this.lastDisplayTime = undefined;
+    this.seenDisplayTime = -Infinity;
+    this.displayGaps.length = 0;
   }
 }
 
 export const clock = new Clock();
+
+/** The average without the shortest and the longest quarter. */
+function middleOf(values: readonly number[]): number {
+  const cut = values.length >> 2;
+  const middle = values.toSorted((a, b) => a - b).slice(cut, values.length - cut);
+  return middle.reduce((sum, value) => sum + value, 0) / middle.length;
+}
 
 function framesIn(ms: number, frameMs = FRAME_MS): number {
   return Math.max(1, Math.round(ms / frameMs));

@@ -15,10 +15,22 @@ test("a frame runs its phases in order", () => {
   expect(order.join(" ")).toBe("input timer tween frame skeletons later end draw");
 });
 
-test.each([30, 60, 90, 120, 144])("a display of %i Hz gets at most 60 frames a second", (hertz) => {
-  const before = clock.frameCount;
-  for (let i = 0; i < hertz * 10; i++) clock.follow(5000 + (i * 1000) / hertz + (i % 3) * 0.4);
-  expect(Math.abs(clock.frameCount - before - Math.min(hertz, 60) * 10)).toBeLessThanOrEqual(1);
+test.each([
+  { hertz: 30, frames: 30 },
+  { hertz: 60, frames: 60 },
+  { hertz: 72, frames: 72 },
+  { hertz: 90, frames: 90 },
+  { hertz: 118, frames: 59 },
+  { hertz: 144, frames: 72 },
+  { hertz: 240, frames: 60 },
+])("a display of $hertz Hz gets $frames frames a second, each as long as the next", (row) => {
+  const lengths: number[] = [];
+  clock.on("frame", null, (_, passedMs) => lengths.push(passedMs));
+  const jitter = (i: number) => (i % 3) * 0.4;
+  for (let i = 0; i < row.hertz * 10; i++) clock.follow(5000 + (i * 1000) / row.hertz + jitter(i));
+  const settled = lengths.slice(10);
+  expect(Math.abs(lengths.length - row.frames * 10)).toBeLessThanOrEqual(8); // until it is known
+  expect(Math.max(...settled) - Math.min(...settled)).toBeLessThan(2);
 });
 
 test("arming a pair again replaces its timer, which fires on the millisecond", () => {
