@@ -9,8 +9,11 @@ import {
   canCancel,
   foeOf,
   isHeld,
+  MUST_DO,
   NO_POWER,
   TravelConfig,
+  whyNoDetour,
+  whyNoStroll,
   WHOLE,
 } from "../../../client/src/module/travel/rules";
 import { duel, meetsCondition } from "../../../client/src/module/travel/rules/duel";
@@ -22,7 +25,7 @@ import {
 } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { requireWalking, score, sendStep, travelOf, tripOf, win } from "./trip";
 
 const { UNSTART, ING_0, ING_1, DONE, END } = EnumTravelEventStatusDetail;
@@ -33,8 +36,8 @@ const kindOf = ({ eCfgId }: OneTravelEvent) => TravelEventTbl.getCfg(eCfgId)?.ty
 /** He looks around once more. An empty square that he has left behind is forgotten. */
 export function stroll(player: Player): void {
   const travel = requireWalking(player);
-  if (mustDo(travel)) refuse("必须先完成当前事件才能前往其他事件");
-  if (travel.eArr.filter(isHeld).length >= TravelConfig.maxHeld) refuse("先把眼前的事看完");
+  const held = travel.eArr.filter(isHeld).length;
+  refuseIf(whyNoStroll(mustDo(travel) !== undefined, held, TravelConfig.maxHeld));
   for (const event of [...travel.eArr]) if (!isHeld(event)) end(player, event);
 
   const { done, chance } = tripOf(player);
@@ -81,7 +84,7 @@ function meet(player: Player, event: OneTravelEvent, row: TravelEventTbl): void 
 export function takeStep(player: Player, id: number, option: number): void {
   const event = travelOf(player).eArr.find((one) => one.id === id) ?? refuse(Refused.Outdated);
   const barring = mustDo(travelOf(player));
-  if (barring && barring !== event) refuse("必须先完成当前事件才能前往其他事件");
+  if (barring && barring !== event) refuse(MUST_DO);
   if (event.status === DONE) return end(player, event);
   if (kindOf(event) === TravelEventKind.Battle) stepFight(player, event);
   else if (kindOf(event) === TravelEventKind.Investigation) investigate(player, event, option);
@@ -91,8 +94,7 @@ export function takeStep(player: Player, id: number, option: number): void {
 export function cancel(player: Player, id: number): void {
   const travel = requireWalking(player);
   const event = travel.eArr.find((one) => one.id === id) ?? refuse(Refused.Outdated);
-  if (!canCancel(event)) refuse("这件事绕不过去");
-  if (travel.delPower < TravelConfig.cancelCost) refuse("绕路的机会用完了");
+  refuseIf(whyNoDetour(canCancel(event), travel));
   travel.delPower -= TravelConfig.cancelCost;
   sendStep(player);
   leave(player, event);

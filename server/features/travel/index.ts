@@ -1,11 +1,16 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eRankType, FunctionOpenType, TravelRequest } from "../../../client/message/enums";
-import { healthOfMeal, powerOfRest, restPrice } from "../../../client/src/module/travel/rules";
+import {
+  healthOfMeal,
+  powerOfRest,
+  restPrice,
+  whyNoRest,
+} from "../../../client/src/module/travel/rules";
 import { TravelPortTbl, TravelWeekrewardTbl, VQTravelShopTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant, pay, requireFunction } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";
 import { addScore, onRanking, settleRanking } from "../rankings";
@@ -90,11 +95,11 @@ function strollOfResident(resident: Player): void {
 function buyPower(player: Player): void {
   const travel = requireTrip(player);
   const price = restPrice(TravelPortTbl.getCfg(travel.cfgId)?.buy_act ?? [], travel.buyPowerNum);
-  const { fits } = powerOfRest(travel);
-  if (fits <= 0) refuse("他精神正好");
+  const gain = powerOfRest(travel);
+  refuseIf(whyNoRest(gain));
   player.send(pay(player, [price ?? refuse(Refused.PurchaseLimit)]));
   travel.buyPowerNum++;
-  travel.dayPower += fits;
+  travel.dayPower += gain.fits;
   sendStep(player);
 }
 
@@ -102,11 +107,11 @@ function buyPower(player: Player): void {
 function buyHealth(player: Player): void {
   const travel = requireTrip(player);
   const price = restPrice(TravelPortTbl.getCfg(travel.cfgId)?.buy_hp ?? [], travel.buyHPNum);
-  const { fits } = healthOfMeal(travel);
-  if (fits <= 0) refuse("他精神正好");
+  const gain = healthOfMeal(travel);
+  refuseIf(whyNoRest(gain));
   player.send(pay(player, [price ?? refuse(Refused.PurchaseLimit)]));
   travel.buyHPNum++;
-  travel.curHPC += fits;
+  travel.curHPC += gain.fits;
   sendStep(player);
 }
 

@@ -6,7 +6,7 @@ import {
   TravelData,
   TravelStepData,
 } from "../../../client/message/game/TravelMsg";
-import { TALENTS, TravelConfig } from "../../../client/src/module/travel/rules";
+import { TALENTS, TravelConfig, whyNoTrip } from "../../../client/src/module/travel/rules";
 import { startValues } from "../../../client/src/module/travel/rules/duel";
 import {
   type ItemPair,
@@ -17,7 +17,7 @@ import {
 import { newLuck } from "../../luck";
 import type { Player } from "../../Player";
 import { count, grant, pay } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
@@ -57,7 +57,7 @@ export function begin(player: Player, routeId: number, points: number[]): void {
   const { data } = player;
   const travel = travelOf(player);
   if (travel.cfgId) refuse("小黄已经在路上了");
-  if (travel.saoDang) refuse("今天太累了，明天再来吧");
+  refuseIf(whyNoTrip(travel));
   const route = TravelPortTbl.getCfg(routeId) ?? refuse(Refused.BadRequest);
   if (route.open_leve > data.shipGrade) refuse(Refused.LevelTooLow);
   const row = TravelPropTbl.getCfg(data.cLv) ?? refuse(Refused.TitleTooLow);

@@ -16,7 +16,7 @@ import { single } from "../../single";
 import type { ItemPair } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { isSpent } from "./rules";
+import { isSpent, whyNoTrip } from "./rules";
 import { TravelClientData } from "./TravelClientData";
 
 /** The pages of the travel window. */
@@ -126,7 +126,8 @@ export class TravelCtr {
     if (isSpent(travelData)) return void E.ins.event(EventName.TRAVEL_OPEN_END_VIEW);
     if (!ischeck && travelData.cfgId === 0) {
       console.log("打开天赋选择界面");
-      if (travelData.saoDang === 1) return FloatEffect.upItems("今天太累了，明天再来吧");
+      const reason = whyNoTrip(travelData);
+      if (reason) return FloatEffect.upItems(reason);
       FGUIManager.ins.createOrOpenPanel2(UINameConst.TravelPropAddView, {
         args: id,
         showAni: enumWindowAniType.TranslationL,

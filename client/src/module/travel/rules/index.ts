@@ -73,3 +73,24 @@ export function healthOfMeal({ curHPC, maxHPC }: Pick<TravelData, "curHPC" | "ma
   const whole = Math.ceil(maxHPC * share);
   return { whole, fits: Math.min(whole, maxHPC - curHPC) };
 }
+
+/** Something has to be done before all else. */
+export const MUST_DO = "必须先完成当前事件才能前往其他事件";
+
+export const whyNoStroll = (hasToDo: boolean, held: number, most: number): string => {
+  if (hasToDo) return MUST_DO;
+  return held >= most ? "先把眼前的事看完" : "";
+};
+
+export const whyNoDetour = (
+  mayPass: boolean,
+  { delPower }: Pick<TravelData, "delPower">,
+): string => {
+  if (!mayPass) return "这件事绕不过去";
+  return delPower < TravelConfig.cancelCost ? "绕路的机会用完了" : "";
+};
+
+export const whyNoRest = ({ fits }: RestGain): string => (fits > 0 ? "" : "他精神正好");
+
+export const whyNoTrip = ({ saoDang }: Pick<TravelData, "saoDang">): string =>
+  saoDang ? "今天太累了，明天再来吧" : "";

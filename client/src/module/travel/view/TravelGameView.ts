@@ -8,12 +8,12 @@ import type { UI_TravelGameView } from "../../../../res/ui/VQTravel";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import { FlyIcon } from "../../../tools/FlyIcon";
 import { VQ_Drop_ICON_URL } from "../../../VQDefines";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
-import { isSpent, NO_POWER, TravelConfig } from "../rules";
+import { isSpent, NO_POWER, whyNoDetour, whyNoStroll } from "../rules";
 import { TravelAutoCtr } from "../TravelAutoCtr";
 import { TravelClientData } from "../TravelClientData";
 import { TravelCtr, TravelTab } from "../TravelCtr";
@@ -63,7 +63,7 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
       }),
     );
     ui.m_btn_stroll.onClick(this, this.onClickStroll);
-    ui.m_btn_cancel.onClick(this, this.onClickCancel);
+    offer(this, ui.m_btn_cancel, this.whyNoCancel, this.onClickCancel);
     ui.m_btn_auto.onClick(this, () => this.auto.onClickAuto());
     ui.m_btn_home.onClick(this, () => {
       this.auto._onClickLeave();
@@ -223,10 +223,12 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
 
   private onClickStroll(): void {
     const board = TravelClientData.ins;
-    if (board.checkHasMustDo())
-      return void FloatEffect.upItems("必须先完成当前事件才能前往其他事件");
-    if (board.getEventDataOpera().length >= board.getEventDataMax())
-      return void FloatEffect.upItems(board.isWornOut ? NO_POWER : "先把眼前的事看完");
+    const held = board.getEventDataOpera().length;
+    const reason = whyNoStroll(!!board.checkHasMustDo(), held, board.getEventDataMax());
+    if (reason)
+      return void FloatEffect.upItems(
+        board.isWornOut && !board.checkHasMustDo() ? NO_POWER : reason,
+      );
     if (isSpent(DC.selfVo.travelData)) return this.checkSpent();
     TravelCtr.ins.TravelMsg(TravelRequest.Stroll);
   }
@@ -234,16 +236,17 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
   private onClickCancel(): void {
     const event = this.show?.data;
     if (!event || event.status_code === EnumTravelEventStatusDetail.END) return;
-    if (event.getOperaShow() !== TravelOpera.Open)
-      return void FloatEffect.upItems("这件事绕不过去");
-    if (DC.selfVo.travelData.delPower < TravelConfig.cancelCost)
-      return void FloatEffect.upItems("绕路的机会用完了");
     TravelCtr.ins.TravelMsg(TravelRequest.Cancel, event.uuid);
   }
 
+  private whyNoCancel(): string {
+    const mayPass = this.show?.data.getOperaShow() === TravelOpera.Open;
+    return whyNoDetour(mayPass, DC.selfVo.travelData);
+  }
+
+  /** At once, and not with the next second. */
   private refreshOpera(): void {
-    const mayCancel = DC.selfVo.travelData.delPower >= TravelConfig.cancelCost;
-    this.ui.m_btn_cancel.grayed = !mayCancel || this.show?.data.getOperaShow() !== TravelOpera.Open;
+    this.ui.m_btn_cancel.grayed = this.whyNoCancel() !== "";
   }
 
   private empty(): void {

@@ -15,7 +15,7 @@ import { type Pair, TurnBasePlayerTbl, VQSkinTbl } from "../../../tbl";
 import { firstDogSkin } from "../../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../../VQDefines";
 import { FloatEffect } from "../../floatText/FloatEffect";
-import { TravelConfig } from "../rules";
+import { MUST_DO, TravelConfig } from "../rules";
 import { TravelClientData } from "../TravelClientData";
 import { TravelCtr } from "../TravelCtr";
 import type { TravelEventData } from "../TravelEventData";
@@ -127,7 +127,7 @@ export class TravelMap extends FUIBase<UI_TravelMap> {
   onClickItem(cell: Pair): void {
     const event = TravelClientData.ins.getEventDataByPos(cell);
     if (TravelClientData.ins.checkHasMustDo() && !event?.tbl.must_do)
-      return void FloatEffect.upItems("必须先完成当前事件才能前往其他事件");
+      return void FloatEffect.upItems(MUST_DO);
     this.keepFocus();
     this.selected = cell;
     this.focus(event);

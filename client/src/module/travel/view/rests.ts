@@ -4,7 +4,7 @@ import { type ItemPair, TravelPortTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { askPrice } from "../../Tips/askPrice";
 import { WarnLayerEm } from "../../Tips/DontShowWarnMgr";
-import { healthOfMeal, powerOfRest, restPrice } from "../rules";
+import { healthOfMeal, powerOfRest, restPrice, whyNoRest } from "../rules";
 import { TravelCtr } from "../TravelCtr";
 
 type Rest = TravelRequest.BuyPower | TravelRequest.BuyHealth;
@@ -22,8 +22,10 @@ export function nextPrice(rest: Rest): ItemPair | undefined {
 export function askForRest(rest: Rest): void {
   const isRest = rest === TravelRequest.BuyPower;
   const { travelData } = DC.selfVo;
-  const { whole, fits } = isRest ? powerOfRest(travelData) : healthOfMeal(travelData);
-  if (fits <= 0) return void FloatEffect.upItems("他精神正好");
+  const gain = isRest ? powerOfRest(travelData) : healthOfMeal(travelData);
+  const { whole, fits } = gain;
+  const reason = whyNoRest(gain);
+  if (reason) return void FloatEffect.upItems(reason);
   const price = nextPrice(rest);
   if (!price) return void FloatEffect.upItems("今天已经歇够了");
   const deed = isRest ? `让小黄歇一歇，添${whole}点脚力` : `给小黄加顿好的，补${whole}点体力`;
