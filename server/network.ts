@@ -9,6 +9,10 @@ const MOST_UNSENT_BYTES = 32 << 20; // what nobody may leave unread
 const READING_MS = 10_000; // a slow line takes something in this time
 const LISTEN_MS = 300_000; // a phone that is locked for a call is silent, and comes back to its fight
 const SAVE_MS = 500; // half of what a killed server may lose
+/** A state comes at a third or less of its size. It costs a player's socket 250 kB, and each login some milliseconds. */
+const DEFLATE = { threshold: 1024, zlibDeflateOptions: { level: 3, memLevel: 6 } };
+/** Safari 15 hangs up on the first compressed message. */
+const NOT_DEFLATED = /OS 15_|Version\/15\./;
 const LOOPBACK = /^(localhost|(::ffff:)?127(\.\d+){3}|::1|\[::1\])$/;
 
 export function isLoopback(address: string): boolean {
@@ -28,7 +32,11 @@ export function isFromOwnPage({ headers: { host, origin }, socket }: IncomingMes
 
 /** Serves the game's WebSocket, and keeps the server's time going until `stop`. */
 export function serveSockets(game: GameServer) {
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_MESSAGE_BYTES });
+  const sockets = new WebSocketServer({
+    noServer: true,
+    maxPayload: MAX_MESSAGE_BYTES,
+    perMessageDeflate: DEFLATE,
+  });
   const answering = new WeakSet<WebSocket>();
   // Who loses battery or network says no farewell. A browser answers by itself, also for a hidden page.
   const listen = () => {
@@ -43,6 +51,8 @@ export function serveSockets(game: GameServer) {
   ];
   return {
     upgrade(request: IncomingMessage, stream: Duplex, head: Buffer): void {
+      if (NOT_DEFLATED.test(request.headers["user-agent"] ?? ""))
+        delete request.headers["sec-websocket-extensions"];
       sockets.handleUpgrade(request, stream, head, (socket) => {
         const client = game.accept({ send: sender(socket), close: () => socket.close() });
         answering.add(socket);

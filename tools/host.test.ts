@@ -1,5 +1,6 @@
 import { once } from "node:events";
 import { type OutgoingHttpHeaders, request } from "node:http";
+import type { Socket } from "node:net";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { WebSocket } from "ws";
 import { eCmdType } from "../client/message/commands";
@@ -82,13 +83,32 @@ async function connect(prepare?: (player: Player) => void) {
   prepare?.(player);
   game.onLogin((connection) => game.admit(connection, player));
   const codec = ProtoMessage.getIns();
-  const socket = new WebSocket(`ws://127.0.0.1:${port}`).on("error", () => {});
+  const options = { perMessageDeflate: false }; // the same answer again and again would take no room
+  const socket = new WebSocket(`ws://127.0.0.1:${port}`, options).on("error", () => {});
   onTestFinished(() => socket.terminate());
   await once(socket, "open");
   socket.send(codec.encode(new loginC2L2D()));
   await once(socket, "message");
   return { game, player, codec, socket };
 }
+
+test.each([
+  { phone: "iPhone; CPU iPhone OS 15_4 like Mac OS X", isSmall: false },
+  { phone: "iPhone; CPU iPhone OS 16_4 like Mac OS X", isSmall: true },
+])("on $phone a state comes compressed: $isSmall", async ({ phone, isSmall }) => {
+  const { game, port } = await start();
+  game.accept = ({ send }) => {
+    send(new Uint8Array(100_000));
+    return { receive() {}, close() {} };
+  };
+  const headers = { "user-agent": `Mozilla/5.0 (${phone})` };
+  const socket = new WebSocket(`ws://127.0.0.1:${port}`, { headers });
+  onTestFinished(() => socket.terminate());
+  let wire: Socket | undefined;
+  socket.on("upgrade", (response) => (wire = response.socket));
+  const [message] = (await once(socket, "message")) as [Buffer];
+  expect([message.length, wire!.bytesRead < 2000]).toEqual([100_000, isSmall]);
+});
 
 test("a login that is larger than any other arrives whole", async () => {
   const { game, codec, socket } = await connect((player) => {
