@@ -474,6 +474,20 @@ test("a boss's last words are told also where the line is cut over his result", 
   await until(() => dismissPopups() === 203001);
 });
 
+test("a boss's first words and his question outlast a line that blinks", async () => {
+  const { button, network } = await start({ ...at(2, 19), player: "created", shipGrade: 8 });
+  tap(button);
+  await untilRest(() => (dismissPopups(), objects().tapInstead?.()));
+  tap(button);
+  for (const { uiName } of [UINameConst.VQDialogView, UINameConst.VQBossAppearView]) {
+    const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
+    network.cut();
+    await play(5000);
+    expect(view.destroyed).toBe(false);
+    dismissPopups();
+  }
+});
+
 test.each(["lost", "cut off"])("a boss fight that is %s can be fought again", async (end) => {
   const { button, network, page, server } = await start({
     ...at(2, 19),

@@ -1,9 +1,10 @@
 import { timer } from "../../../../../../engine";
 import { breathe } from "../../../../../../engine/host/turns";
-import { ExploreType, VQModelGuideType } from "../../../../../message/enums";
+import { ExploreType, PopupType, VQModelGuideType } from "../../../../../message/enums";
 import type { InventoryAddGS2C } from "../../../../../message/game/Inventory";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { single } from "../../../../single";
 import { VQExploreEventSpecialTbl, type VQExploreRoomTbl } from "../../../../tbl";
 import { ExploreBtnPage } from "../../../../VQDefines";
@@ -277,10 +278,12 @@ export class FakePlayNormalMgr implements PackageHost {
     if (!this.isAway && !this.isPlaying && !isGuildGuideRunning()) objects().reSendVQBattleMsg();
   }
 
-  /** A boss's fight has been given up with the old connection. */
+  /** A boss's fight has been given up with the old connection. As long as he speaks, or asks, there is none. */
   private onAdmitted(): void {
-    if (!this.isAway && this.isPlaying && this.way?.type === ExploreType.boss)
-      tricks().enterNormal();
+    if (this.isAway || !this.isPlaying || this.way?.type !== ExploreType.boss) return;
+    const isSpeaking = PopupCtrl.ins.isRunningPopOpen(PopupType.VQDialog);
+    const isAsking = FGUIManager.ins.getActivePanel(UINameConst.VQBossAppearView.uiName);
+    if (isBeaten(this.way.eventId) || !(isSpeaking || isAsking)) tricks().enterNormal();
   }
 }
 
