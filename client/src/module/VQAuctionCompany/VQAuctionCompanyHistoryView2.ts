@@ -78,8 +78,9 @@ export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHis
 
   /** What waits in a record keeps it, but for what he has just claimed. */
   private whyNoDeletion(): string {
-    const isClaiming = isAsking(DC, eCmdType.ac_history);
-    const canGo = DataCenter.acAllEmailDataArr.some((one) => one.isRead && !isWaiting(one));
+    const { acAllEmailDataArr: records } = DataCenter;
+    const isClaiming = isAsking(DC, eCmdType.ac_history) && records.some(isWaiting);
+    const canGo = records.some((one) => one.isRead && !isWaiting(one));
     return canGo || isClaiming ? "" : "没有可删的记录";
   }
 
