@@ -232,7 +232,7 @@ export class NuveMain {
   private adjustEngine(): void {
     UIObject.clickSound = () => SoundUtils.ins.playClick();
     FGUIManager.initSize();
-    stage.ground = () => FGUIManager.ins.darkWindow;
+    stage.ground = () => FGUIManager.ins.darkGround;
     stage.isEventful = () => FGUIManager.isSpecial2();
     stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
     stage.on(NodeEvent.ONLINE, this, () => GSMIns.hurry());

@@ -8,7 +8,7 @@ import { stage } from "./stage";
 /** Behind a dark ground nobody sees that it moves by steps. */
 const REST_MS = 250;
 
-/** All that lies behind `stage.ground`, as one picture. */
+/** `stage.ground` and all that lies behind it, as one picture. */
 export class Backdrop {
   private readonly sheet = new Container();
   private readonly sprite = this.sheet.addChild(new Sprite());
@@ -22,7 +22,7 @@ export class Backdrop {
   /** Paints it when it is due, at once where all is to be painted anew, and tells whether it has. */
   update(isAnew: boolean): boolean {
     const ground = stage.ground();
-    const layers = ground?.isShowing ? layersBehind(ground.container) : [];
+    const layers = ground?.isShowing ? layersDownFrom(ground.container) : [];
     const isSame = String(layers.map(uidOf)) === String(this.layers.map(uidOf));
     if (!isSame) this.take(layers);
     if (layers.length === 0) return false;
@@ -79,9 +79,9 @@ export class Backdrop {
 
 const uidOf = ({ uid }: Container): number => uid;
 
-/** What is drawn before it, from the back to the front. */
-function layersBehind(ground: Container): Container[] {
-  const layers: Container[] = [];
+/** It and what is drawn before it, from the back to the front. */
+function layersDownFrom(ground: Container): Container[] {
+  const layers = [ground];
   for (let at = ground; at.parent; at = at.parent) {
     at.parent.sortChildren();
     const { children } = at.parent;

@@ -60,7 +60,7 @@ class Stage extends DisplayNode {
   isDrawn = true;
   /** While somebody is in here, frames run and the canvas keeps its last picture. */
   readonly stillFor = new Set<object>();
-  /** What lies behind this node is darkened: it rests, and is painted anew a few times a second. */
+  /** It darkens what lies behind it: that rests, and is painted anew a few times a second. */
   ground = (): DisplayNode | undefined => undefined;
   /** When a figure last did more than wait, in play time. */
   actedAt = -Infinity;

@@ -595,15 +595,15 @@ test.each([
       static override ui = component("Test", "Find", screen({ m_mask: dim(row.ground) }));
     }
     manager.createOrOpenPanel2(await ready("Find", Dark));
-    const { winShell } = manager.getPanel("Find")!;
-    const opening = manager.darkWindow;
+    const veil = manager.getPanel("Find")!.ui.getChildByPath("m_mask.veil");
+    const opening = manager.darkGround;
     clock.tick(500); // its ground has grown dark
-    const open = manager.darkWindow;
+    const open = manager.darkGround;
     manager.createOrOpenPanel2(await ready("Tip", Sample));
-    const below = manager.darkWindow;
+    const below = manager.darkGround;
     manager.closePanel("Find", true, enumWindowAniType.Scale);
-    const dark = row.rests ? winShell : undefined;
-    expect([opening, open, below, manager.darkWindow]).toEqual([undefined, dark, dark, undefined]);
+    const dark = row.rests ? veil : undefined;
+    expect([opening, open, below, manager.darkGround]).toEqual([undefined, dark, dark, undefined]);
   },
 );
 

@@ -44,6 +44,9 @@ const MOST_KEPT_MS = 450;
 /** So dark is the ground of a window. A lighter one lets the player look on. */
 const DARK = 0.6;
 
+/** What lies on a story's ground, and covers the screen. */
+export const STORY_PICTURE = "storyPicture";
+
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
   UINameConst.VQMainCampsiteView,
@@ -177,11 +180,14 @@ export class FGUIManager {
     )?.winShell;
   }
 
-  /** The topmost window on a dark ground that stands still. What lies behind it need not be drawn each time. */
-  get darkWindow(): FWindowAniShell | undefined {
+  /** The ground of the topmost dark window, once that stands still. What lies behind it need not be drawn each time. */
+  get darkGround(): DisplayNode | undefined {
     const stands = ({ isOpening, isShowAniCompleted, winShell }: FUIBase) =>
       isOpening && isShowAniCompleted && winShell?.visible && winShell.isSeen;
-    return this.stacked().findLast((view) => stands(view) && isDark(view))?.winShell;
+    return this.stacked()
+      .filter(stands)
+      .map(darkVeilOf)
+      .findLast((veil) => veil !== undefined);
   }
 
   /** Something that the player has opened over the exploration lies over this, which goes on below. */
@@ -803,10 +809,14 @@ function groundOf({ ui }: FUIBase): UIComponent | undefined {
   return grounds.find((ground) => ground.getChild("veil"));
 }
 
-/** A story has another ground, and lies over the living screen. */
-function isDark(view: FUIBase): boolean {
-  const veil = dimFadeOf(view) && groundOf(view)?.getChild("veil");
-  return !!veil?.isShowing && veil.alpha * view.ui.alpha >= DARK;
+/** A story has another ground, and lies over the living screen, unless it has a picture of its own. */
+function darkVeilOf(view: FUIBase): DisplayNode | undefined {
+  const ground = groundOf(view);
+  const picture = ground?.getChild(STORY_PICTURE);
+  const veil = dimFadeOf(view) && ground?.getChild("veil");
+  const isWhole = view.ui.alpha === 1 && ground?.alpha === 1;
+  if (isWhole && picture?.isShowing && picture.hasPixels) return picture;
+  return isWhole && veil?.isShowing && veil.alpha >= DARK ? veil : undefined;
 }
 
 function nameOf({ uiName }: { uiName: string }): string {
