@@ -9,6 +9,7 @@ import { single } from "../../single";
 import { VQFunctionOpenTbl, type VQNoviceGuideTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { noteOwed } from "../popup/ledger";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import type { IPopupData, IPopupExecutor } from "../popup/PopupExecutor";
 import type { VQFunctionOpenData } from "../Tips/records/gains";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
@@ -260,7 +261,8 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
 
   /** Its window is still to come: whoever explains it waits for that. */
   isToAnnounce(id: number): boolean {
-    return this.announced.has(id) || this.openQueue.some((row) => row.id === id);
+    const isWaiting = this.announced.has(id) && PopupCtrl.ins.isToCome(PopupType.VQFunctionOpen);
+    return isWaiting || this.openQueue.some((row) => row.id === id);
   }
 
   owes(data: IPopupData): [number, number] {
@@ -432,9 +434,13 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     this.executorDic[0].releaseIfAbandoned();
     if (this.executor?.isCompleted) this.clearExecute();
     // Its window would fall over what the guide's finger has just led to.
-    if (this.executor || game.VQNoviceGuideCtrl?.ins.isTeaching) return;
+    if (game.VQNoviceGuideCtrl?.ins.isTeaching) return;
     // Nor does it speak of what somebody has still to tell.
     if (this.openQueue.length > 0 && DialogCtrl.ins.isOwing) return;
+    // While the window for others waits, it gets a row there.
+    const isAhead =
+      this.announced.size > 0 && !PopupCtrl.ins.isRunningPopOpen(PopupType.VQFunctionOpen);
+    if (this.executor) return isAhead ? this.openBeside() : undefined;
     const next = this.openQueue.shift();
     if (next) return this.open(next);
     this.startExecute = false;

@@ -44,8 +44,10 @@ const { PassiveLingBaoPos, RelicsExplore } = FunctionOpenType;
 const { uiName } = UINameConst.VQFunctionOpenView;
 const shownName = () => FGUIManager.ins.getActivePanel(uiName)?.ui.m_name.text;
 
-async function riseToTitle11({ player }: RunningGame): Promise<void> {
-  player.data.cLv = 11;
+const riseToTitle11 = (game: RunningGame): Promise<void> => riseTo(game, 11);
+
+async function riseTo({ player }: RunningGame, title: number): Promise<void> {
+  player.data.cLv = title;
   sync(player, "cLv");
   await play(200);
 }
@@ -219,6 +221,23 @@ test("however many open together, they stand on their scroll, and no icon leaves
     await until(() => shownName() === undefined);
   }
   expect(flies).toHaveBeenCalledTimes(21);
+});
+
+test("what opens while a window waits stands in it too, and is announced with it", async () => {
+  const running = await startOnMainScreen({ cLv: 10 });
+  const { ins: functions } = VQFunctionOpenMgr;
+  PopupCtrl.ins.setCanPop(false, "test");
+  await riseTo(running, 11);
+  await riseTo(running, 12);
+  const opened = [RelicsExplore, FunctionOpenType.MythicalAnimals];
+  expect(opened.map((id) => functions.isToAnnounce(id))).toEqual([true, true]);
+  PopupCtrl.ins.setCanPop(true, "test");
+  await until("神兽");
+  expect(textsOnScreen()).toContain("遗迹");
+  await play(2000);
+  tapText("收下");
+  await until(() => !functions.startExecute);
+  expect(opened.map((id) => functions.isToAnnounce(id))).toEqual([false, false]);
 });
 
 test("a window waits for what somebody has still to tell; its function is open meanwhile", async () => {

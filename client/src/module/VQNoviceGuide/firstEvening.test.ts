@@ -151,6 +151,18 @@ test("who has not opened the mail with the ten tickets has them where the guide 
   expect([mail.isGetBonus, VQMailMgr.ins.mailRedCount]).toEqual([enumStatus.yilingqu, 0]);
 });
 
+test("whoever is handed his tickets only there is led to the open hall, and draws", async () => {
+  await startGame({
+    ...{ player: "created", guided: true, chapter: 4, pointsCleared: 15 },
+    prepare: (player) =>
+      setCustomData(player, CustomIndexEm.Tessel, CustomKey.noviceGuideStepId, 150),
+  });
+  const pets = Object.keys(DC.deputyDic).length;
+  const pointed = await followGuide(() => guide().isStepComplete(160));
+  expect(pointed).toEqual(expect.arrayContaining([26, 27, 28]));
+  await until(() => Object.keys(DC.deputyDic).length > pets);
+});
+
 test("whoever looks into a window first still hears how it all began", async () => {
   await startGame({ player: "created", guided: true });
   FGUIManager.ins.show(UINameConst.VQRoleView);

@@ -99,10 +99,11 @@ export class PopupCtrl {
     return this.nextType() !== undefined;
   }
 
-  /** On the main screen he is about to be told what he has missed. */
+  /** On the main screen he is about to be told a story that he has missed. */
   get isRecalling(): boolean {
     const isMain = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
-    return isMain && this.blockKeys.size === 0 && isPageWatched() && this.missed.length > 0;
+    const isOwing = this.missed.some(([type]) => type === PopupType.VQDialog);
+    return isMain && this.blockKeys.size === 0 && isPageWatched() && isOwing;
   }
 
   /**
@@ -399,7 +400,10 @@ function takeNext({ executorArr }: PopupQueue, executor: IPopupExecutor): Popup 
   const { type } = next;
   if (!next.tells || !executor.join) return next;
   executorArr.splice(0, Infinity, ...executorArr.filter(({ tells }) => !tells));
-  const owed = owedPopups().filter((one) => one[0] === type && !executor.isPointless?.(one[2]));
+  const owed = owedPopups().filter(
+    ([of, , data]) =>
+      of === type && !executor.isPointless?.(data) && (executor.mayCome?.(data) ?? true),
+  );
   const tells = owed.length > 0 ? owed : next.tells;
   return { type, tells, data: ownCopy(executor.join(tells.map(([, , data]) => data))) };
 }

@@ -11,6 +11,7 @@ import {
   CustomKey,
   FakeTricksTypeEm,
   FunctionOpenType,
+  PopupType,
 } from "../../../../message/enums";
 import { UI_ExploreBar, UI_VQMainView, UI_VQMenuComp } from "../../../../res/ui/VQMain";
 import { colours, onDark } from "../../../../res/ui/VQCommon";
@@ -31,6 +32,7 @@ import { BOSS_FIGHT_RUNS, VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDa
 import { world } from "../../fakeWorld/scope";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
+import { PopupCtrl } from "../../popup/PopupCtrl";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import type { VQExploreLoadingView } from "../../VQExploreLoading/VQExploreLoadingView";
 import { VQFloatPromptCtrl } from "../../VQFloatPromptItem/VQFloatPromptCtrl";
@@ -107,7 +109,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
       VQAutoExploreMgr.ins.setOpen(false);
       return;
     }
-    if (!LevelMgr.setAndCheckTanBtnState(true) || beginsLesson()) return;
+    if (!LevelMgr.setAndCheckTanBtnState(true) || isHeldUp()) return;
     const square = VQSquareDataMgr.ins;
     if (VQAutoExploreMgr.ins.isOpen) {
       if (square.bgFightInfo) FloatEffect.upItems(BOSS_FIGHT_RUNS);
@@ -521,12 +523,13 @@ function enterWorld(): void {
   else E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
 }
 
-/** One that has come due with the last step goes before the next, however soon he taps. */
-function beginsLesson(): boolean {
-  // Its finger may lie on this very button.
+/** What he has missed, or a lesson that has come due with the last step, goes before the next, however soon he taps. */
+function isHeldUp(): boolean {
+  // The lesson's finger may lie on this very button.
   if (VQNoviceGuideData.isTaken) return false;
+  if (PopupCtrl.ins.isRecalling) PopupCtrl.ins.tellMissed();
   VQNoviceGuideData.checkTrigger();
-  return VQNoviceGuideData.isTaken;
+  return VQNoviceGuideData.isTaken || PopupCtrl.ins.isToCome(PopupType.VQDialog);
 }
 
 declare module "../../../manager/E" {

@@ -106,7 +106,10 @@ export class VQNoviceGuideData {
   static checkSkip(row: VQNoviceGuideTbl | undefined): boolean {
     if (!row) return false;
     const steps = VQNoviceGuideData.dataDic.get(row.guidance_type);
-    if (steps && isDeedDone(row, inOrder(steps))) return true;
+    const [trigger, value] = row.trigger_value;
+    const isDue =
+      !trigger || VQNoviceGuideData.checkTriggerCondition(Number(trigger), value, true, row);
+    if (steps && isDeedDone(row, inOrder(steps), isDue)) return true;
     if (VQNoviceGuideData.isTriggered(row) && lacksCompanion(row)) return true;
     if (row.skip_value.length === 0) return false;
     const [kind, param] = row.skip_value;

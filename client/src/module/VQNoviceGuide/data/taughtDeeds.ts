@@ -36,8 +36,11 @@ export const lacksCompanion = ({ sceneName, novice_value: [name] }: Row): boolea
   DC.getDeputyLineUp(true).length > 1 &&
   Object.values(DC.deputyDic).every(({ id }) => DC.isDeputyUsed(id));
 
-/** `rows` are all of its guide, in their order. A story that is not about the lesson is still to be told. */
-export function isDeedDone(row: Row, rows: readonly Row[]): boolean {
+/**
+ * `rows` are all of its guide, in their order. A story that is not about the lesson is still to be told. What it
+ * takes may come as late as the lesson `isDue`.
+ */
+export function isDeedDone(row: Row, rows: readonly Row[], isDue = true): boolean {
   const at = rows.indexOf(row);
   const length = rows.slice(at).findIndex(({ recordStep }) => recordStep === 1) + 1;
   if (at < 0 || length === 0) return false;
@@ -45,7 +48,7 @@ export function isDeedDone(row: Row, rows: readonly Row[]): boolean {
   const isOneStep = row.guidance_type !== GuideType.Novice || way.every(inStepOf(row));
   const { id, sceneName } = way[length - 1];
   const done = doneDeeds();
-  const isDone = done.includes(id) || (isUsedUp[sceneName]?.() ?? false);
+  const isDone = done.includes(id) || (isDue && (isUsedUp[sceneName]?.() ?? false));
   return isOneStep && isDone && !hasNews(way, done);
 }
 
