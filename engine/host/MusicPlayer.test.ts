@@ -138,9 +138,25 @@ test("a piece goes on where others interrupted it; what is not ready by then is 
     ["land", 0],
     ["boss", 0],
     ["fight", 0],
-    ["land", 25],
+    ["land", 26], // until the boss's was ready
     ["land", 0], // switched off and on
   ]);
+});
+
+test.each([
+  { when: "is ready", next: "boss", heardUntil: 21 },
+  { when: "never comes", next: "slow", heardUntil: Infinity },
+  { when: "is muted", next: "slow", mutes: true, heardUntil: 21 },
+  { when: "does not exist", heardUntil: 21 },
+])("a piece is heard until the next one $when", async ({ next, mutes, heardUntil }) => {
+  const { player, sources, wait } = stage(60);
+  const way = player.start(play("way"), nothing);
+  await wait(20);
+  way.stop();
+  const voice = next && player.start(play(next), nothing);
+  if (voice && mutes) voice.setVolume(0);
+  await wait(30);
+  expect(sources[0].until).toBe(heardUntil);
 });
 
 test("a way and its two kinds of fights are computed once, however often they change", async () => {

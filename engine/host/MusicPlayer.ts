@@ -42,7 +42,7 @@ interface Playing {
 }
 
 /**
- * Fades pieces in and out, and repeats them, with a rest now and then. What is computed differs from round
+ * Fades pieces in and out, each until the next one is ready, and repeats them, with a rest now and then. What is computed differs from round
  * to round, and rings on over the next one.
  */
 export class MusicPlayer {
@@ -57,6 +57,10 @@ export class MusicPlayer {
   /** Set while its listener hears of the end: a repeat takes it over. */
   private ending: Playing | undefined;
   private next: NextRound | undefined;
+  /** What was chosen last, until it can be heard. */
+  private awaited: Voice | undefined;
+  /** Is heard until then. */
+  private leaving: Playing | undefined;
   private wide: AudioNode | undefined;
 
   constructor(
@@ -110,25 +114,43 @@ export class MusicPlayer {
       this.ending = undefined;
     } else setTimeout(order, SETTLED_MS);
 
-    return {
-      setVolume: (level) => fadeTo((volume = level), FADE.out),
+    const voice: Voice = {
+      setVolume: (level) => {
+        fadeTo((volume = level), FADE.out);
+        if (this.awaited === voice && level === 0) this.leave();
+      },
       stop: () => {
         stopped = true;
         mark?.stop();
         clearTimeout(ahead);
         this.next?.loading.abort();
         this.next = undefined;
-        if (!playing) return;
-        fadeTo(0, FADE.out);
-        playing.source.stop(context.currentTime + FADE.out * 5);
-        // During a rest the next round has not begun yet.
-        this.places.set(url, Math.max(0, context.currentTime - playing.since));
+        if (this.awaited === voice) this.awaited = undefined;
+        if (playing) this.leaving = playing;
+        setTimeout(() => {
+          if (!this.awaited) this.leave();
+        }, SETTLED_MS);
       },
     };
+    if (!playing) this.awaited = voice;
+    return voice;
+  }
+
+  private leave(): void {
+    if (!this.leaving) return;
+    const { url, source, gain, since } = this.leaving;
+    const { currentTime } = this.context;
+    this.leaving = undefined;
+    gain.gain.setTargetAtTime(0, currentTime, FADE.out);
+    source.stop(currentTime + FADE.out * 5);
+    // During a rest the next round has not begun yet.
+    this.places.set(url, Math.max(0, currentTime - since));
   }
 
   private begin(url: string, recording: Recording): Playing {
     const { context } = this;
+    this.awaited = undefined;
+    this.leave();
     const place = url === this.last ? 0 : (this.places.get(url) ?? 0) % recording.seconds;
     this.last = url;
     const gain = context.createGain();
