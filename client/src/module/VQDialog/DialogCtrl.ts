@@ -61,6 +61,14 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     this.inHand.delete(groupId);
   }
 
+  /** What he has missed comes first, and then this story in its turn. False where he has missed none. */
+  comesInTurn(groupId: number): boolean {
+    if (!PopupCtrl.ins.hasMissed(PopupType.VQDialog)) return false;
+    this.letGo(groupId);
+    PopupCtrl.ins.tellMissed();
+    return true;
+  }
+
   /** No other mode tells them. */
   mayCome(groupId: number): boolean {
     const { HangChook, Square } = FakeTricksTypeEm;

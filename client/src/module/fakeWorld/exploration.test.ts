@@ -21,7 +21,7 @@ import { zvCfg } from "../../../cfg/zvCfg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { ExploreBtnPage } from "../../VQDefines";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
@@ -479,7 +479,7 @@ test("a boss's first words and his question outlast a line that blinks", async (
   tap(button);
   await untilRest(() => (dismissPopups(), objects().tapInstead?.()));
   tap(button);
-  for (const { uiName } of [UINameConst.VQDialogView, UINameConst.VQBossAppearView]) {
+  for (const { uiName } of [UINameConst.VQDialogView, UINameConst.VQBossAppearView] as UIInfo[]) {
     const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
     network.cut();
     await play(5000);

@@ -13,6 +13,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { furthestExploreEvent, VQPetTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -188,6 +189,20 @@ describe("what the player is to be told once", () => {
     const calling = [VQDialogView.uiName, VQGuideView.uiName] as string[];
     const first = await until(() => calling.find((name) => FGUIManager.ins.getActivePanel(name)));
     expect(first).toBe(VQDialogView.uiName);
+  });
+
+  test("comes before a boss's last words", async () => {
+    await startOnMainScreen({ chapter: 8, pointsCleared: 2 });
+    await untilRest();
+    touch();
+    const told = heard(EventName.DIALOG_VIEW_SHOW_COMPLETED);
+    DialogCtrl.ins.promise(8102);
+    VQSquareDataMgr.ins.showSomeDialog(1111);
+    for (let taps = 0; taps < 60 && owedPopups().length > 0; taps++) {
+      await play(500);
+      stage.input.tap(540, 900);
+    }
+    expect(told.map(([, story]) => story)).toEqual([8102, 1111]);
   });
 
   test("keeps auto exploration where it is as long as a missed story is told", async () => {

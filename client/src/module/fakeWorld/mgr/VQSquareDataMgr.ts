@@ -250,6 +250,7 @@ export class VQSquareDataMgr {
   showSomeDialog(id: number): void {
     if (!VQDialogGroupTbl.getCfg(id)) return console.error(`VQDialogGroup has no row ${id}`);
     DialogCtrl.ins.owe(id);
+    if (DialogCtrl.ins.comesInTurn(id)) return;
     // Below his windows: he may have been fought in the background, and the story goes on by itself.
     E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [id, true, true, false]]);
   }

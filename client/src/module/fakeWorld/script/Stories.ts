@@ -63,7 +63,9 @@ export class Stories {
     // Below a page of his own he would not hear it. A popup ends before it begins.
     if (isExploration() && !isSceneSeen() && !PopupCtrl.ins.isShowing)
       return DialogCtrl.ins.letGo(dialogGroupId);
-    if (PopupCtrl.ins.hasMissed(PopupType.VQDialog)) return this.tellInTurn(waits, dialogGroupId);
+    // Or he has gone on for a while before it.
+    if (DialogCtrl.ins.comesInTurn(dialogGroupId))
+      return waits.condition(() => !PopupCtrl.ins.isToCome(PopupType.VQDialog));
     await waits.listening((owner, done) => {
       E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, owner, (ended) => {
         if (ended === dialogGroupId) done();
@@ -75,13 +77,6 @@ export class Stories {
       E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, data]);
     });
     DialogCtrl.ins.letGo(dialogGroupId);
-  }
-
-  /** After what he has missed before it, or once he has gone on for a while. */
-  private async tellInTurn(waits: Waits, dialogGroupId: number): Promise<void> {
-    DialogCtrl.ins.letGo(dialogGroupId);
-    PopupCtrl.ins.tellMissed();
-    await waits.condition(() => !PopupCtrl.ins.isToCome(PopupType.VQDialog));
   }
 
   /**

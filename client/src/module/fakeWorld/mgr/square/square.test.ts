@@ -132,6 +132,7 @@ test("a boss has his say before he can be challenged, again if the page has gone
   greeting()?.onClickSkip();
   const main = (await mainScreen()).main.ui.m_midBtns;
   await until(() => canTap(main.m_tanbao));
+  await play(400); // he sees that the story has gone
   tap(main.m_tanbao);
   await until(() => FGUIManager.ins.getActivePanel(VQExploreTriggeredBossView.uiName));
 });
@@ -266,12 +267,15 @@ test("such a fight, which he has not sent there, keeps him from none of his own,
   await until(() => GMgr.world?.player.turnData);
   expect(data().bgFightInfo).toBeTruthy();
 
-  // When his own is over first, the boss still has his last words.
+  // When his own is over first, the boss still has his last words, after the first that he has missed.
   const stories = storiesTold();
   abortFight();
   expect(data().bgFightInfo).toBeTruthy();
   await until(() => data().squareData?.killBossNum);
-  await until(() => stories.includes(1119));
+  wanted?.close();
+  stage.input.tap(5, 5);
+  await until(() => (dismissPopups(), stories.includes(1119)));
+  expect(stories.slice(-2)).toEqual([1118, 1119]);
 });
 
 test.each([
