@@ -66,7 +66,7 @@ export const UI_VQAutoExploreView = component(
   dialogFrame(
     { title: "多倍探宝" },
     {
-      hint: paragraph("收获和体力都翻几倍，路还是一步步走。", { align: "center" }),
+      hint: paragraph("一步顶几步，收获和体力都翻几倍。", { align: "center" }),
       m_list: list(SpeedCard, { layout: "row", gap: 12, scroll: false }),
       m_betterEquip: inset(
         { layout: "row", fillX: true, gap: 16, justify: "center" },

@@ -10,6 +10,7 @@ import {
   towerStateOf,
   WINS_A_DAY,
   WINS_USED_UP,
+  whyWaiting,
 } from "../../../client/src/module/VQLadder/rules";
 import { furthestExploreEvent, VQMainLevelTbl, VQMainTowerTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
@@ -71,7 +72,7 @@ export function ladders(server: GameServer): void {
     const { landtype, landlayer } = level;
     const unlocked = unlockedTowers(player);
     const tower = unlocked.get(landtype) ?? refuse(Refused.NotOpen);
-    if (towerStateOf(unlocked, landtype) === TowerState.Waiting) refuse("通关上一大陆后可挑战");
+    if (towerStateOf(unlocked, landtype) === TowerState.Waiting) refuse(whyWaiting(landtype));
     if (landlayer !== tower.layer + 1) refuse(Refused.LayerLocked);
     if (player.data.shipGrade < level.need_grade) refuse(Refused.LevelTooLow);
     requireWinLeft(player, eTeamtype.mainLevel);

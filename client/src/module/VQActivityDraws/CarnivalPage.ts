@@ -25,7 +25,8 @@ const HOP_MS = 90;
 const DEAL_GAP_MS = 40;
 /** A request for a board may be lost with the line. */
 const ASK_AGAIN_MS = 10_000;
-const WARNING = "您已经可以领取最终大奖，请您注意领取。活动结束欢乐券将自动回收，是否继续抽奖！";
+const WARNING =
+  "您已经可以领取最终大奖，请您注意领取。活动结束欢乐券将自动折成玉币，是否继续抽奖！";
 
 /** A board of cards, one of which opens with each draw; behind the last waits a new board. */
 export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiKeView> {

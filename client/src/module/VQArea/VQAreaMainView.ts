@@ -51,7 +51,7 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
 
   onClickJumpNext(): void {
     if (this.ui.m_btn_fight.m_ctr_state.selectedIndex !== BossState.Beaten)
-      return FloatEffect.upItems("击败灵宝BOSS后可前往下个地域");
+      return FloatEffect.upItems("击败法宝BOSS后可前往下个地域");
     if (this.lock.isLock) return;
     this.lock.addLock();
     VQAreaCtr.ins.getArea3(AreaAction.MoveOn, this.curTbl?.next_area ?? 0);

@@ -167,6 +167,9 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
       ui.m_desc.text = `可帮助好友喂养将获得汪汪币奖励(${paid}/${feed_number})`;
       return;
     }
+    // Whatever his mood is, he cries.
+    if (this.dataMgr.isIll) return void (ui.m_desc.text = "你的狗子病了，吃了药就好");
+    if (this.dataMgr.isHungry) return void (ui.m_desc.text = "你的狗子饿了，空碗舔了三遍");
     const row = VQPartnerInteractMoodTbl.getCfgByMood(dog.moodNum);
     if (row) ui.m_desc.text = `你的狗子感到${row.mood_name}，${row.mood_desc}`;
   }

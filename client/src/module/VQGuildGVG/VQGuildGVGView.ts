@@ -27,7 +27,6 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import {
   firstWeek,
-  groupEnd,
   hoursOf,
   isLocked,
   LEAST_ROWS,
@@ -216,8 +215,9 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
   }
 
   onWait(): void {
-    if (ServerTime.serverTime < groupEnd(ServerTime.serverTime))
-      return FloatEffect.upItems("周三、四、五中午12点后开启");
+    const { grouped, matchDays, fight } = weekTimes();
+    if (ServerTime.serverTime < grouped)
+      return FloatEffect.upItems(`${matchDays}${spokenTime(fight)}开喊`);
     FloatEffect.upItems(VQGuildGVGMgr.ins.gvgSignUp === 0 ? "探宝团未报名" : "等待匹配");
   }
 

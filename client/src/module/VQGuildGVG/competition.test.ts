@@ -87,7 +87,7 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   tap(river.ui.m_btn_sign);
   await play(300);
   tap(river.ui.m_btn_wait);
-  expect([said.includes("报名成功"), said.at(-1)]).toEqual([true, "周三、四、五中午12点后开启"]);
+  expect([said.includes("报名成功"), said.at(-1)]).toEqual([true, "周三、四、五晚上八点半开喊"]);
 
   await goTo(game.server, at(3, 11));
   tap(river.ui.m_btn_record);
@@ -294,7 +294,7 @@ test("a guild that has let the sign-up pass is called no more, and reads all wee
     FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldModuleView, { args });
   };
   showBanner();
-  await until("今天报名 · 周三、四、五 12:00 到 22:00");
+  await until("今天报名 · 周三、四、五 20:30 到 22:00");
   await moveClock(server, groupEnd(monday) - GROUPING_SECONDS - 15 - server.now);
   await until(() => calls() === 1);
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildGVGView);
@@ -303,7 +303,7 @@ test("a guild that has let the sign-up pass is called no more, and reads all wee
   await play(61_000, 1000);
   expect(calls()).toBe(0);
   showBanner();
-  await until("这周没报名 · 周三、四、五 12:00 到 22:00");
+  await until("这周没报名 · 周三、四、五 20:30 到 22:00");
   for (const time of [at(3, 13), at(5, 23)]) {
     await moveClock(server, monday + time - server.now);
     await until("这周没报名，离下次还有");

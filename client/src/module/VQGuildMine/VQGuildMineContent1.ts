@@ -133,7 +133,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
   }
 
   private onSearch(): void {
-    if (this.ownSites.length > 0) return FloatEffect.upItems("请领取所有矿山奖励后在寻宝");
+    if (this.ownSites.length > 0) return FloatEffect.upItems("请领取所有矿山奖励后再寻宝");
     this.showEff = true;
     this.effIndex = 0;
     ask(this, eCmdType.unionMineOpen, { onFailed: () => (this.showEff = false) });

@@ -72,7 +72,7 @@ test("from the main screen sites are searched, dug with helpers, paid after a re
   tapText("寻宝");
   await play(1500);
   tapText("寻宝");
-  expect(said.at(-1)).toBe("请领取所有矿山奖励后在寻宝");
+  expect(said.at(-1)).toBe("请领取所有矿山奖励后再寻宝");
   tapText("派灵兽");
   const promised = await until(() => textsOnScreen().find((text) => text.startsWith("要挖")));
   const status = await dispatch("VQGuildMineDispatchView1", (ui) => {

@@ -12,7 +12,7 @@ import { VQMainTowerTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { LevelMgr } from "../VQLevel/LevelMgr";
-import { TowerState, towerStateOf, WINS_A_DAY } from "./rules";
+import { TowerState, towerStateOf, whyWaiting, WINS_A_DAY } from "./rules";
 
 /** The main tower of each land. */
 export class VQLevelLayerCtr {
@@ -95,7 +95,7 @@ export class VQLevelLayerCtr {
   mayEnter(landId: number): boolean {
     const state = this.getState(landId);
     if (state === TowerState.Locked) FloatEffect.upItems("未解锁");
-    else if (state === TowerState.Waiting) FloatEffect.upItems("通关上一大陆后可挑战");
+    else if (state === TowerState.Waiting) FloatEffect.upItems(whyWaiting(landId));
     else return true;
     return false;
   }

@@ -1,13 +1,13 @@
 import { type LandItem, UI_VQLevelLayerView } from "../../../res/ui/VQLevelLayerView";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQExploreEventSpecialTbl, VQExploreWorldMapTbl, VQMainTowerTbl } from "../../tbl";
+import { VQExploreEventSpecialTbl, VQMainTowerTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { towerDot } from "./redData";
-import { TowerState } from "./rules";
+import { towerName, TowerState, whyWaiting } from "./rules";
 import { viewOfLevel } from "./rungs";
 import { VQLevelLayerCtr } from "./VQLevelLayerCtr";
 
@@ -52,12 +52,12 @@ function showLand(land: number, cell: LandItem): void {
   const layer = VQLevelLayerCtr.ins.getInfoByLand(land)?.layer ?? 0;
   const hints: Partial<Record<TowerState, string>> = {
     [TowerState.Locked]: `击败${VQExploreEventSpecialTbl.getCfg(rows[0].unlockid)?.note2}后解锁`,
-    [TowerState.Waiting]: "通关上一大陆后可挑战",
+    [TowerState.Waiting]: whyWaiting(land),
     [TowerState.Cleared]: "塔顶的风景不错",
   };
   cell.m_ctr_state.selectedIndex = state;
   cell.m_img_bg.url = viewOfLevel(rows[0], "VQLevel");
-  cell.m_txt_titel1.text = `${VQExploreWorldMapTbl.getCfg(land)?.name}塔`;
+  cell.m_txt_titel1.text = towerName(land);
   cell.m_txt_title2.text =
     hints[state] ?? `推荐战力 ${StringUtils.convertNum(rows[layer].needFight)}`;
   cell.m_pro_jd.set({ max: rows.length, value: layer });

@@ -70,7 +70,7 @@ test(
     const running = await startFighter({ prepare: atLayer(4) });
     const said = notices();
     await tapThrough("菜单", "主线塔", "雾杉林塔", "萤沼塔");
-    expect(said).toEqual(["通关上一大陆后可挑战", "未解锁"]);
+    expect(said).toEqual(["登上竹溪塔的塔顶后可挑战", "未解锁"]);
     await tapThrough("竹溪塔", "第5层");
     (await opened(UINameConst.LevelRewardPreview)).onClosePanel();
     await tapThrough("挑战");
@@ -95,7 +95,7 @@ test(
     expect(refusals).toEqual([
       Refused.AlreadyClaimed,
       Refused.ConditionUnmet,
-      "通关上一大陆后可挑战",
+      "登上竹溪塔的塔顶后可挑战",
     ]);
     expectSameStock(player);
   },

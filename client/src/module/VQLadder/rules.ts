@@ -1,7 +1,12 @@
 /** The main levels and the lands' towers, for client and server alike. */
 import type { MainTowerInfo } from "../../../message/commands";
 import type { PlayerLevelData } from "../../../message/game/PlayerLevelMsg";
-import { type ItemPair, VQMainLevelExtraRewardTbl, VQMainTowerTbl } from "../../tbl";
+import {
+  type ItemPair,
+  VQExploreWorldMapTbl,
+  VQMainLevelExtraRewardTbl,
+  VQMainTowerTbl,
+} from "../../tbl";
 
 /** Of both ladders together. A lost fight is free. */
 export const WINS_A_DAY = 60;
@@ -26,10 +31,21 @@ export function towerStateOf(
   if (!towers?.has(land)) return TowerState.Locked;
   if (isCleared(land)) return TowerState.Cleared;
   if (layerOf(land) > 0) return TowerState.Climbing;
-  const lands = [...VQMainTowerTbl.getCfgMap().keys()];
-  const before = lands[lands.indexOf(land) - 1];
+  const before = towerBefore(land);
   return before === undefined || isCleared(before) ? TowerState.Fresh : TowerState.Waiting;
 }
+
+/** The tower before this one, in the order in which they are climbed. */
+const towerBefore = (land: number): number | undefined => {
+  const lands = [...VQMainTowerTbl.getCfgMap().keys()];
+  return lands[lands.indexOf(land) - 1];
+};
+
+export const towerName = (land: number): string => `${VQExploreWorldMapTbl.getCfg(land)?.name}塔`;
+
+/** What a tower waits for. */
+export const whyWaiting = (land: number): string =>
+  `登上${towerName(towerBefore(land) ?? land)}的塔顶后可挑战`;
 
 /** Of a land's tower; without a land, of the main levels. */
 export const extraRewardsOf = (land?: number): VQMainLevelExtraRewardTbl[] =>

@@ -182,7 +182,7 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   await opened(VQExploreMapView);
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true]);
   await tapThrough("下个地域");
-  expect(textsOnScreen()).toContain("击败灵宝BOSS后可前往下个地域");
+  expect(textsOnScreen()).toContain("击败法宝BOSS后可前往下个地域");
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0, 0, 1]);
   await tapThrough("礼包");
   await until("100"); // the price in gold

@@ -19,6 +19,7 @@ import { ResManager } from "../../manager/ResManager";
 import { SoundUtils } from "../../manager/SoundUtils";
 import {
   type ItemKey,
+  VQActivityminecarEventTbl,
   VQActivityMineCarSpotTbl,
   VQActivityMineCarStandardTbl,
   VQActivityMineCarTbl,
@@ -32,9 +33,10 @@ import { ActivityPage, artOf, fillPurse } from "../VQActivity/page/ActivityPage"
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import { showMilestones } from "../VQActivityDraws/milestones";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
+import { percentText } from "../VQGachaAntique/percentText";
 import { countFreeRows } from "./reminders";
 import { isGoalReached, MineCarEvent, nextCarOf } from "./rules";
-import { loadsOf } from "./rules/loads";
+import { chancesOf, loadsOf } from "./rules/loads";
 import { type MineCell, VQMiracleMineMgr } from "./VQMiracleMineMgr";
 
 /** `VQSound`: as long as the carts are away. */
@@ -382,12 +384,42 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
     this.gains = undefined;
   }
 
+  /** The rules tell the chances too. */
+  protected override _onClickInfoBtn(): void {
+    const { nextCfg } = this;
+    const row = nextCfg?.train === 0 ? nextCarOf(nextCfg) : nextCfg;
+    if (!row) return super._onClickInfoBtn();
+    this.openWindow(UINameConst.VQGachaAntiqueProbabilityView, {
+      args: {
+        text: `${this._node.config.desc ?? ""}\n${eventsOf(row.layer)}`,
+        chances: chancesOf(row),
+      },
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
+  }
+
   private openShop(): void {
     this.openWindow(UINameConst.VQMiracleMineShopView, {
       showAni: enumWindowAniType.Scale,
       destroyOther: false,
     });
   }
+}
+
+/** What may happen where carts with the same load stand side by side. */
+function eventsOf(layer: number): string {
+  const events = VQActivityminecarEventTbl.getCfg(layer);
+  if (!events) return "";
+  const {
+    event_weight: weights,
+    singal_max_count: mostInRow,
+    layer_max_count: mostInLayer,
+  } = events;
+  const sum = weights.reduce((total, [, weight]) => total + weight, 0);
+  const share = (event: MineCarEvent) =>
+    percentText((weights.find(([one]) => one === event)?.[1] ?? 0) / sum);
+  return `挨着三辆以上装得一样，其中每辆都有${share(MineCarEvent.Double)}让它们一起翻倍，${share(MineCarEvent.Upgrade)}让它们一起升级；一排最多${mostInRow}次，一层最多${mostInLayer}次。`;
 }
 
 const getItemQuaBg = (key: ItemKey): string => frameOf(key);

@@ -41,6 +41,10 @@ test("from the menu: six rows, a goal, the next layer, and all of it after a res
   await opened(UINameConst.VQActivityEntranceView);
   await tapThrough("奇迹矿车");
   const view = await opened(UINameConst.VQMiracleMineView);
+  tap(view.ui.m_btn_info);
+  const chances = await opened(UINameConst.VQGachaAntiqueProbabilityView);
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(["30%", "20%"]));
+  chances.close();
   for (let row = 0; row < 6; row++) await sendRow();
   expect([oil(), record().carId, record().layerDataArr.length]).toEqual([4, 7, 6]);
   const jade = DC.getItemCostNum("GOLD");

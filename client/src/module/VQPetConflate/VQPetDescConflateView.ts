@@ -13,7 +13,7 @@ export class VQPetDescConflateView extends PetComposeBase<UI_VQPetDescConflateVi
     const tip = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
     tip.type = 1;
     tip.title = "小贴士";
-    tip.context = "还原同系珍品品质以上灵兽，可以获取圣兽进化需要的材料。";
+    tip.context = "还原同系绝品品质以上灵兽，可以获取圣兽进化需要的材料。";
     tip.show();
   }
 

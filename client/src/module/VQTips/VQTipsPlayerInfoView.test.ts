@@ -94,7 +94,7 @@ test.each([
 test.each([
   ["", "加好友", "申请好友成功"],
   ["", "邀请", "只有队长可操作"],
-  ["", "未加入探宝团", "该玩家没有加入公会~"],
+  ["", "未加入探宝团", "该玩家没有加入探宝团~"],
   ["长明灯", "长明灯", "没有找到这个探宝团"],
 ])("in the guild '%s', %s answers %s", async (guildName, label, notice) => {
   await openCard(guildName);

@@ -188,7 +188,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
   }
 
   private onClickGuildPreview(): void {
-    if (this.guildName === "") return FloatEffect.upItems("该玩家没有加入公会~");
+    if (this.guildName === "") return FloatEffect.upItems("该玩家没有加入探宝团~");
     E.ins.once(EventName.VQ_GUILD_FIND_RESULT, this, this.onGuildFound);
     VQGuildMgr.ins.findGuild(this.guildName);
   }

@@ -88,7 +88,7 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     if (!rival) return;
     showPlayerHead(ui.m_playerHeadIcon, rival);
     ui.m_lab_playerName.text = rival.nickname;
-    ui.m_lab_ganggang.text = `(${guild || "未加入公会"})`;
+    ui.m_lab_ganggang.text = `(${guild || "未加入探宝团"})`;
     const words = VQDialogTbl.getCfg(this._win ? RIVAL_LOSES : RIVAL_WINS)?.dialog;
     ui.m_words.text = words ? `“${words}”` : "";
     ui.m_lab_power.text = `战力：${StringUtils.convertNum(rival.combatPower)}`;

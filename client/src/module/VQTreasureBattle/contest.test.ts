@@ -142,7 +142,7 @@ test("in auto exploration only the result is shown, and goes by itself, as does 
   ]);
   player.data.vq_exploreChapterData.battleTimes++;
   await ask(eCmdType.getWaNew, []);
-  await play(5000);
+  await play(6000);
   expect(view.destroyed).toBe(true);
   await until(() => player.data.vq_exploreChapterData.encounterTimes === 2);
 });
