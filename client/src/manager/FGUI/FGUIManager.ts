@@ -184,10 +184,11 @@ export class FGUIManager {
   get darkGround(): DisplayNode | undefined {
     const stands = ({ isOpening, isShowAniCompleted, winShell }: FUIBase) =>
       isOpening && isShowAniCompleted && winShell?.visible && winShell.isSeen;
-    return this.stacked()
-      .filter(stands)
-      .map(darkVeilOf)
-      .findLast((veil) => veil !== undefined);
+    for (const view of this.stacked().reverse()) {
+      const veil = stands(view) ? darkVeilOf(view) : undefined;
+      if (veil) return veil;
+    }
+    return undefined;
   }
 
   /** Something that the player has opened over the exploration lies over this, which goes on below. */
