@@ -31,18 +31,18 @@ import { moodOf } from "./zeal";
 
 /** Straight lines between what `npm run bench -- month` tells of its player. Levels and stars are each thing's. */
 const USUAL = {
-  level: [1, 12, 24, 43, 67, 90, 105],
-  cultivation: [0, 4, 19, 36, 69, 88, 90],
-  weapons: [0, 2, 6, 9, 11, 14, 20],
-  weaponLevel: [0, 10, 17, 37, 53, 72, 89],
-  weaponStar: [0, 0, 1, 4, 13, 17, 28],
-  artifacts: [0, 8, 20, 42, 69, 84, 87],
-  artifactLevel: [0, 0, 1, 2, 2, 4, 10],
-  artifactStar: [0, 0, 0, 0, 1, 3, 9],
-  lingbao: [0, 0, 0, 2, 5, 8, 9],
-  lingbaoStar: [0, 0, 0, 4, 5, 9, 22],
-  bonds: [0, 1, 5, 20, 32, 40, 48],
-  awakenings: [0, 0, 0, 3, 3, 3, 3],
+  level: [1, 12, 24, 43, 60, 75, 90, 105],
+  cultivation: [0, 4, 15, 41, 67, 85, 90, 90],
+  weapons: [0, 2, 6, 9, 13, 15, 18, 20],
+  weaponLevel: [0, 10, 17, 37, 49, 62, 78, 89],
+  weaponStar: [0, 0, 1, 4, 15, 18, 21, 28],
+  artifacts: [0, 8, 20, 42, 62, 75, 84, 87],
+  artifactLevel: [0, 0, 1, 2, 2, 3, 4, 10],
+  artifactStar: [0, 0, 0, 0, 1, 2, 3, 9],
+  lingbao: [0, 0, 0, 2, 4, 5, 7, 9],
+  lingbaoStar: [0, 0, 0, 2, 5, 9, 12, 22],
+  bonds: [0, 1, 5, 20, 29, 36, 40, 48],
+  awakenings: [0, 0, 0, 3, 3, 3, 3, 3],
 };
 type Thing = keyof typeof USUAL;
 const AWAKENED = [SkillPos.Skill2, SkillPos.Skill3, SkillPos.Skill4];

@@ -218,18 +218,19 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
   expect(grown.length).toBeGreaterThan(1);
 });
 
-test("whoever beats his equals does not climb past the strongest for it, in arena and ladder", () => {
+test("whoever beats his equals finds them again, and does not climb past the strongest for it, in arena and ladder", () => {
   const { server } = freshStart();
   const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", cLv: 20 });
   const { data } = player;
   const power = server.residents[90].data.combatPower;
   const isWin = (rival: Player) => rival.data.combatPower < power * 1.15;
   const met = { arena: [] as Player[], ladder: [] as Player[] };
+  const offered: number[] = [];
   for (let match = 0; match < 150; match++) {
     data.combatPower = power;
-    const [weakest] = drawRivals(player).toSorted(
-      (a, b) => a.data.combatPower - b.data.combatPower,
-    );
+    const rivals = drawRivals(player);
+    offered.push(...rivals.map((one) => one.data.combatPower / power));
+    const [weakest] = rivals.toSorted((a, b) => a.data.combatPower - b.data.combatPower);
     data.arenaData.seasonFights++;
     deedsOf(player).fights++;
     settleBout(player, weakest, isWin(weakest), "");
@@ -242,6 +243,8 @@ test("whoever beats his equals does not climb past the strongest for it, in aren
     endMatch(player, rival);
     met.ladder.push(rival);
   }
+  const even = offered.filter((share) => Math.abs(share - 1) <= 0.1);
+  expect(even.length / offered.length).toBeGreaterThan(0.3);
   const places = [eRankType.arena, eRankType.ladder].map((type) => placeIn(player, type));
   expect(Math.min(...places), `${places}`).toBeGreaterThan(10);
   expect(Math.max(...places), `${places}`).toBeLessThan(90);
