@@ -1,11 +1,10 @@
 import {
   clamp,
-  clock,
   type DisplayNode,
-  DOUBLE_TAP,
   isBehind,
   NodeEvent,
   pathOf,
+  Skeleton,
   stage,
   UIButton,
   UIList,
@@ -41,10 +40,7 @@ interface Area {
  * words that invite to tap them answer there, or anywhere.
  */
 export function checkTaps(): void {
-  // Later than the second half of the tap that has opened a window.
-  clock.elapsed += DOUBLE_TAP.ms;
   const faults = tapFaults();
-  clock.elapsed -= DOUBLE_TAP.ms;
   if (faults.length > 0) console.error(`A finger finds:\n  ${faults.join("\n  ")}`);
 }
 
@@ -98,16 +94,31 @@ function faultOf(node: DisplayNode, area: Area, view: Area): string | undefined 
     );
     return cover && `lies under ${placeOf(cover.hit)}`;
   }
-  if (covers.length > hits.length / 2 && !isOnTheMove(node))
-    return `lies mostly under ${placeOf(covers[0].hit)}`;
+  const stays = ({ hit, x, y }: (typeof covers)[number]) => {
+    const window = windowOf(hit);
+    if (!window || hit.contains(node) || isFigure(hit)) return false;
+    return window !== windowOf(node) || !isPanelOver(node, hit, x, y);
+  };
+  const over = covers.filter(stays);
+  if (over.length > hits.length / 2 && !isOnTheMove(node))
+    return `lies mostly under ${placeOf(over[0].hit)}`;
   const thief = tooNear(node, area, view);
   return thief && `is too small for a thumb, beside ${placeOf(thief)}`;
 }
 
-/** What scrolls comes out from under its cover by itself. */
+/** It walks on, or is in a crowd. */
+const isFigure = (node: DisplayNode): boolean =>
+  node instanceof Skeleton || node.children.some(isFigure);
+
+/** What scrolls, and what stands in a place that is larger than the screen, comes out from under its cover. */
 function isOnTheMove(node: DisplayNode): boolean {
+  if (isFigure(node)) return true;
+  const moves = (one: DisplayNode) => {
+    const { left, right } = areaOf(one);
+    return one instanceof UIScrollable || right - left > 1.02 * stage.width;
+  };
   let at: DisplayNode | null = node;
-  while (at && !(at instanceof UIScrollable)) at = at.parent;
+  while (at && !moves(at)) at = at.parent;
   return at !== null;
 }
 
