@@ -76,6 +76,8 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   const spoil = () => (isStale = true);
   renderer.on("resize", spoil);
   canvas.addEventListener("webglcontextrestored", spoil);
+  // Some phones empty the canvas behind another app, and do not say that the page was hidden.
+  for (const type of ["focus", "pageshow"]) addEventListener(type, spoil);
   /** What it shows beside the tree: its ground, how far it is lifted, and which pixels the pages have. */
   const rest = () => [stage.bgColor, stage.y, atlas.changes].join();
   let shown = "";
