@@ -11,6 +11,7 @@ import { grow, growAtLeisure } from "./grow";
 import { helpGuild, march, visitGuildBoss } from "./guild";
 import { givePresents } from "./partners";
 import { Phone } from "./Phone";
+import { searchRelics } from "./relics";
 import { dig, turnPages } from "./sideLines";
 import { searchTomb } from "./tomb";
 import { sellSpares } from "./trade";
@@ -36,6 +37,8 @@ export class FreePlayer {
   readonly phone = new Phone("month", this.world);
   /** What the console has heard, and what a night has changed. */
   readonly faults: string[] = [];
+  /** The power of whom the arena has offered him, against his own. */
+  readonly rivals: number[] = [];
 
   constructor() {
     for (const level of ["error", "warn"] as const)
@@ -83,7 +86,7 @@ export class FreePlayer {
     this.exploreWithCare();
     hunt(phone);
     huntBoss(phone);
-    spar(phone);
+    this.rivals.push(...spar(phone));
     climb(phone);
     climbPetTower(phone);
     helpGuild(phone);
@@ -100,6 +103,7 @@ export class FreePlayer {
     turnPages(phone);
     dig(phone);
     searchTomb(phone);
+    searchRelics(phone);
     march(phone);
     if (today === TUESDAY || today === THURSDAY) visitGuildBoss(phone);
     if (today === WEDNESDAY) playInTeam(phone);

@@ -29,6 +29,8 @@ export class Phone {
   readonly refusals = new Map<string, number>();
   /** The mails whose attachments wait. */
   readonly mails = new Set<string>();
+  /** So many coins he keeps for something dear. */
+  savings = 0;
 
   /** The last answer or push of each command, and the last text of each record. */
   private readonly answers = new Map<number, changeG2C>();
@@ -61,7 +63,9 @@ export class Phone {
   }
 
   affords(cost: readonly ItemPair[] | null | undefined): boolean {
-    return !!cost?.length && cost.every(([key, amount]) => stockOf(this.data, key) >= amount);
+    const isLeft = ([key, amount]: ItemPair) =>
+      stockOf(this.data, key) >= amount + (key === "MONEY" ? this.savings : 0);
+    return !!cost?.length && cost.every(isLeft);
   }
 
   /** What the server has told last by this command, asked or not. */

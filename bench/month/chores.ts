@@ -10,6 +10,7 @@ import {
   FunctionOpenType,
   MailAction,
   OutPutKind,
+  PET_QUALITY_SSS,
   PlayerAction,
   SacrificeAction,
 } from "../../client/message/enums";
@@ -50,13 +51,16 @@ import { resetTime } from "../../server/resetTime";
 import type { Phone } from "./Phone";
 
 const RENAMING_CARD = 110;
+const FOOD = 501;
+/** Enough for his own pets, whatever else it buys. */
+const FOOD_KEPT = 4000;
 const PET_TICKET = 201;
 const TREASURE_TICKET = 202;
 const CANDLE = 204;
 const [TICKET_PRICE, INCENSE_OFFER] = [60, 125];
 const [FRIDAY, SATURDAY] = [5, 6];
 /** Five draws, paid in jade. */
-const FIVE_DRAWS = { count: 5, jade: 300 };
+const FIVE_DRAWS = { count: 5, [DrawPool.Pet]: 300, [DrawPool.Treasure]: 400 };
 const DOG_FOOD = [701, 704, 702, 703];
 /** From a piece to its fragment. */
 const FRAGMENT = 500;
@@ -69,6 +73,7 @@ const SHOPS = [
   [eShopType.union, 232],
   [eShopType.union, 238],
   [eShopType.gacha_petshop, 235],
+  [eShopType.gacha_petshop, FOOD],
   [eShopType.horcrux, 236],
   [eShopType.gongfu, 242],
   [eShopType.dog, "WBB"],
@@ -146,8 +151,11 @@ export function draw(phone: Phone): void {
   while (stockOf(phone.data, TREASURE_TICKET) > 0 && once(DrawPool.Treasure, BuyType.Cost1));
   buyTickets(phone);
   sacrifice(phone);
-  const { count, jade } = FIVE_DRAWS;
-  while (phone.data.currency.GOLD >= jade && once(DrawPool.Pet, BuyType.Cost2, count));
+  const pets = phone.data.deputyData.deputyPosArr.map(({ deputy }) => deputy.cfgId);
+  const areFinest = pets.every((id) => (VQPetTbl.getCfg(id)?.quality ?? 0) >= PET_QUALITY_SSS);
+  const pool = areFinest ? DrawPool.Treasure : DrawPool.Pet;
+  const { count, [pool]: jade } = FIVE_DRAWS;
+  while (phone.data.currency.GOLD >= jade && once(pool, BuyType.Cost2, count));
 }
 
 /** On two days a week the jade is for lingbao and soul lamps. */
@@ -196,7 +204,8 @@ export function shop(phone: Phone): void {
       const [key, price] = offer.cost[0] ?? [];
       const left = leftOf(type, offer, data);
       if (String(key) !== String(currency) || lockOf(type, offer.id, buyer)) continue;
-      const count = Math.min(left, Math.floor(stockOf(data, key) / price), MOST_AT_ONCE);
+      const spare = stockOf(data, key) - (key === FOOD ? FOOD_KEPT : 0);
+      const count = Math.min(left, Math.floor(spare / price), MOST_AT_ONCE);
       if (count > 0) phone.send(ShopBuyMsg.with({ type, cfgId: offer.id, count }));
       else if (left > 0 && VQPetTbl.getCfg(Number(offer.goods[0][0]))?.if_special) break;
     }
@@ -234,14 +243,14 @@ export function claim(phone: Phone): void {
     for (const row of rows)
       if (activeState(data, period, row) === GoalState.CanReceive)
         phone.send(ActiveMsg.with({ type, cfgId: row.id }));
-  const done = VQAchievementTbl.getAllCfg().filter(
-    (row) =>
-      goalState(
-        row.getProgress(data, standingOf(phone.player)),
-        data.achieveData.gettedIdArr.includes(row.id),
-      ) === GoalState.CanReceive,
-  );
-  for (const { id } of done) phone.send(GetAchievementMSG.with({ cfgIds: [id] }));
+  const standing = standingOf(phone.player);
+  const cfgIds = VQAchievementTbl.rows
+    .filter((row) => {
+      const isClaimed = data.achieveData.gettedIdArr.includes(row.id);
+      return goalState(row.getProgress(data, standing), isClaimed) === GoalState.CanReceive;
+    })
+    .map(({ id }) => id);
+  if (cfgIds.length > 0) phone.send(GetAchievementMSG.with({ cfgIds }));
   const { taskArr } = data.playerData;
   if (taskArr.length > 0 && taskArr.every(({ status }) => status !== enumStatus.def0))
     phone.send(PlayerMsg.with({ type: PlayerAction.LevelUp, val: data.cLv }));

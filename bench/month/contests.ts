@@ -88,12 +88,15 @@ export function huntBoss(phone: Phone): void {
   if (best) while (begin(BossFightAction.Sweep, best));
 }
 
-export function spar(phone: Phone): void {
+/** Gives the power of all who were offered, against his own. */
+export function spar(phone: Phone): number[] {
   const { data, world } = phone;
-  if (!phone.has(FunctionOpenType.Arena)) return;
+  const offered: number[] = [];
+  if (!phone.has(FunctionOpenType.Arena)) return offered;
   phone.send(new ArenaStartC2GS());
   for (let match = 0; match < MATCHES && data.arenaData.challengeTimes > 0; match++) {
     const [rival] = [...data.arenaData.fightUserList].sort((a, b) => a.combatPower - b.combatPower);
+    offered.push(...data.arenaData.fightUserList.map((one) => one.combatPower / data.combatPower));
     const request = { taskType: enumTaskType.type_arena, tar_username: rival.username };
     if (phone.send(JoinNewSceneC2GS.with(request))) {
       const other = world.server.findPlayer(rival.username)!;
@@ -106,6 +109,7 @@ export function spar(phone: Phone): void {
   for (const { id: rewardId, fight_val } of VQArenaTargetRewardTbl.getAllCfg())
     if (fight_val <= data.arenaData.dayFights && !data.arenaData.dayTargets.includes(rewardId))
       phone.send(ArenaRewardTakenC2GS.with({ rewardType: ArenaRewardKind.DailyTarget, rewardId }));
+  return offered;
 }
 
 /** One daily level of each kind, the main levels and the towers. */

@@ -1,7 +1,13 @@
 /** Hero and pets: all that makes them stronger, as far as the stock goes. */
 import { stockOf } from "../../client/message/applyInventory";
 import { eCmdType, toJson } from "../../client/message/commands";
-import { EquipOwner, GemOpType, RoleChangeKind } from "../../client/message/enums";
+import {
+  EquipOwner,
+  GemOpType,
+  PET_QUALITY_S,
+  PET_QUALITY_SSS,
+  RoleChangeKind,
+} from "../../client/message/enums";
 import { ActivateFateC2GS } from "../../client/message/game/FateMsg";
 import { ConfirmKeYinC2GS, CreateKeYinC2GS } from "../../client/message/game/KeYinMsg";
 import { ActivateRoleTalentSkillC2GS } from "../../client/message/game/RoleTalentMsg";
@@ -10,8 +16,10 @@ import { GuildMasterUpgradeMsg } from "../../client/message/game/GuildMasterMsg"
 import { ShipOrEC_LvMsg } from "../../client/message/game/RoleMsg";
 import {
   DeputyComposeC2GS,
+  DeputyDelMSG,
   DeputyEquipMSG,
   DeputyLevelUpC2GS,
+  DeputyRebirthC2GS,
 } from "../../client/message/game/UserDeputyData";
 import { EquipDisassembleMSG, EquipPutonC2GS } from "../../client/message/game/UserEquipMsg";
 import { HERO_ID } from "../../client/message/lineup";
@@ -32,6 +40,7 @@ import {
   VQGemStoneTbl,
   VQRoleTalentActivationTbl,
   VQPetTbl,
+  VQPetRebirthTbl,
   VQPetEquipmentTbl,
 } from "../../client/src/tbl";
 import type { Phone } from "./Phone";
@@ -46,6 +55,9 @@ const STONE = 401;
 /** A month's refining. */
 const STONES_KEPT = 1000;
 const MASTERY_KINDS = [1, 2, 3];
+/** For each of his levels: docs/world.md 3.4. */
+const COINS_A_DAY = 3600;
+const SAVING_DAYS = 5;
 
 export function grow(phone: Phone): void {
   dress(phone);
@@ -57,6 +69,7 @@ export function grow(phone: Phone): void {
 /** What a player looks at once a day. */
 export function growAtLeisure(phone: Phone): void {
   composePets(phone);
+  partWithSpares(phone);
   grow(phone);
   dressPets(phone);
   cultivate(phone);
@@ -143,6 +156,20 @@ function composePets(phone: Phone): void {
   for (const { mainId: depId, newCfgId, materialIds: compoundDepId } of steps)
     phone.send(DeputyComposeC2GS.with({ depId, newCfgId, compoundDepId }));
   composeFurther(phone);
+  renewPets(phone);
+}
+
+/** A pet's next shape costs the coins of some days: once he has all else, and they are not too many, he saves. */
+function renewPets(phone: Phone): void {
+  phone.savings = 0;
+  const most = SAVING_DAYS * COINS_A_DAY * phone.data.shipGrade;
+  for (const { deputy } of phone.data.deputyData.deputyPosArr) {
+    const cost = VQPetRebirthTbl.getCfgPetId(deputy.cfgId)?.cost ?? [];
+    const coins = cost.find(([key]) => key === "MONEY")?.[1] ?? 0;
+    if (phone.affords(cost)) phone.send(DeputyRebirthC2GS.with({ depId: deputy.id }));
+    else if (coins <= most && phone.affords(cost.filter(([key]) => key !== "MONEY")))
+      phone.savings = coins;
+  }
 }
 
 /** Above the quality at which the one key stops, the lineup rises by hand. */
@@ -159,9 +186,20 @@ function composeFurther(phone: Phone): void {
   }
 }
 
+/** Once his own want no more of them, all that he draws moves on, and leaves 灵契印. */
+function partWithSpares(phone: Phone): void {
+  const row = (pet: { cfgId: number }) => VQPetTbl.getCfg(pet.cfgId);
+  const { deputyPosArr } = phone.data.deputyData;
+  if (deputyPosArr.some(({ deputy }) => (row(deputy)?.quality ?? 0) < PET_QUALITY_SSS)) return;
+  const depIdArr = phone.data.bagData.deputyBagData.deputyArr
+    .filter((pet) => !row(pet)?.if_special && (row(pet)?.quality ?? 0) <= PET_QUALITY_S)
+    .map(({ id }) => id);
+  if (depIdArr.length > 0) phone.send(DeputyDelMSG.with({ depIdArr }));
+}
+
 function dressPets(phone: Phone): void {
   const { data } = phone;
-  const worth = ({ cfgId }: EquipGS2C) => VQPetEquipmentTbl.getCfg(cfgId)?.quality ?? 0;
+  const worth = ({ cfgId }: EquipGS2C) => VQPetEquipmentTbl.getCfg(cfgId)?.score ?? 0;
   for (const { deputy } of data.deputyData.deputyPosArr) {
     for (const slot of SLOTS) {
       const [best] = data.bagData.depEquArr
