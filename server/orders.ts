@@ -85,7 +85,9 @@ function saleFor(player: Player, product: VQRechargeTbl, { late }: Order): Sale 
     const isThere = late.left > 0 && late.goods.length > 0;
     return isThere ? { deliver: () => late.goods } : undefined;
   }
-  return sale?.refusal === Refused.SoldOut ? undefined : sale;
+  // What is off sale can no longer rise, and may have reached nothing.
+  const isVain = sale?.refusal !== undefined && sale.term?.worth().length === 0;
+  return sale?.refusal === Refused.SoldOut || isVain ? undefined : sale;
 }
 
 /** The number of a new order, for the platform. A voucher pays for it on the spot. */

@@ -250,3 +250,16 @@ test("a second order for what an offer had once takes nothing of the next offer"
   settleOrder(server, again.id, again.fen);
   expect(() => openOrder(player, 3572)).not.toThrow();
 });
+
+test("a season's pass that is paid for when it can bring nothing any more becomes jade", () => {
+  const { server, player } = customer({}, 41);
+  stateAtLogin(player);
+  player.data.seasonData.bp.exp = 0;
+  const id = openOrder(player, 4901);
+  server.moveClock(SECONDS_PER_DAY);
+  const before = stockOf(player.data, "GOLD");
+  const { price } = VQRechargeTbl.getCfg(4901)!;
+  settleOrder(server, id, price * 100);
+  expect(player.data.seasonData.bp.pay).toBe(0);
+  expect(stockOf(player.data, "GOLD") - before).toBe(price * JADE_PER_YUAN);
+});
