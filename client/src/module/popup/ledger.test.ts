@@ -191,6 +191,25 @@ describe("what the player is to be told once", () => {
     expect(first).toBe(VQDialogView.uiName);
   });
 
+  test("comes three stories at a time, and between them he gets on", async () => {
+    const { player } = await startOnMainScreen({ chapter: 8, pointsCleared: 2 });
+    await untilRest();
+    touch();
+    const told = heard(EventName.DIALOG_VIEW_SHOW_COMPLETED);
+    const missed = [8101, 8102, 8103, 8201, 8202];
+    for (const story of missed) DialogCtrl.ins.promise(story);
+    VQAutoExploreMgr.ins.switchButton(true);
+    const points: number[] = [];
+    while (told.length < missed.length) {
+      await play(500);
+      stage.input.tap(540, 700);
+      points[told.length] = furthestExploreEvent(player.data);
+    }
+    expect(told.map(([, story]) => story)).toEqual(missed);
+    const [first, , third, pause, fifth] = points;
+    expect([third === first, pause > third, fifth === pause]).toEqual([true, true, true]);
+  });
+
   test("comes before a boss's last words", async () => {
     await startOnMainScreen({ chapter: 8, pointsCleared: 2 });
     await untilRest();
