@@ -149,6 +149,7 @@ test("nor does it reach the window that its first half has opened", async () => 
   }
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipView);
   const { ui } = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQEquipView.uiName));
+  await play(400);
   const book = placeOf(ui.m_btn_yml)!;
   stage.input.tap(book.x, book.y);
   await until(() => isOpen(UINameConst.VQYaoMingLuMainView));
@@ -189,6 +190,7 @@ test("it puts two celebrations away, and taps no button in the second", async ()
     const { x, y } = onButton ? placeOf(ui.m_btn_go)! : { x: 20, y: 400 };
     FGUIManager.ins.show(VQGetRewardView, []);
     await until(() => isOpen(VQGetRewardView));
+    await play(400);
     for (let taps = 0; taps < 2; taps++) {
       stage.input.tap(x, y);
       await play(150);

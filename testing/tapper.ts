@@ -26,8 +26,10 @@ import {
   clock,
   type DisplayNode,
   findNodes,
+  HAND_MS,
   NodeEvent,
   pathOf,
+  placeOf,
   placeOfText,
   stage,
   tap,
@@ -40,7 +42,7 @@ import type { RunningGame, StartOptions } from "./startGame";
 
 const { TanBao, Campsite, Guild, Play } = MainBottomBtnEm;
 
-type Act = "cut" | "outage" | "jump" | "wait" | "drag" | "blank" | "tap";
+type Act = "cut" | "outage" | "jump" | "wait" | "drag" | "blank" | "late" | "tap";
 
 /** What he does beside tapping, and how often. */
 const ACTS: [Act, share: number][] = [
@@ -50,7 +52,10 @@ const ACTS: [Act, share: number][] = [
   ["wait", 0.002],
   ["drag", 0.03],
   ["blank", 0.03],
+  ["late", 0.1],
 ];
+/** By then all that he has tapped for has come, or is to be waited for. */
+const LOOKING_MS = 400;
 /** So often a thumb taps twice at once. */
 const TWICE = 0.1;
 /** So many of a hundred requests are refused. */
@@ -202,6 +207,23 @@ export async function tapAtRandom(
       note("blank");
       stage.input.tap(...somewhere());
     },
+    /** A hand that is already moving taps what he saw a moment ago. */
+    async late() {
+      await pass(LOOKING_MS);
+      const target = chooseTarget(own, tapped);
+      const place = target && placeOf(target);
+      if (!place) return act.blank();
+      const { x, y } = place;
+      const seen = windowAt(x, y);
+      await pass(HAND_MS);
+      const met = stage.tappedAt(x, y);
+      note(`${nameOf(target)}, as he saw it`);
+      stage.input.lastTapTime = -Infinity;
+      const now = windowAt(x, y);
+      stage.input.tap(x, y);
+      if (now && now !== seen && stage.input.lastTapTime > 0)
+        fault(`his tap has met ${pathOf(met)}`);
+    },
     tap() {
       const target = chooseTarget(own, tapped);
       if (!target) return act.blank();
@@ -290,6 +312,14 @@ async function findBack(own: Chance, note: (what: string) => void): Promise<bool
     await pass(300);
   }
   return false;
+}
+
+/** The window in which something would hear a tap there. */
+function windowAt(x: number, y: number): DisplayNode | null {
+  let isHeard = false;
+  let at: DisplayNode | null = stage.tappedAt(x, y);
+  for (; at && !at.holdsTaps; at = at.parent) isHeard ||= at.hears;
+  return isHeard ? at : null;
 }
 
 const tappable = () =>

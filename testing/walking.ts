@@ -10,7 +10,6 @@ const OPENING_MS = 400;
 export async function opened<V extends FUIBase>({ uiName }: UIInfo<V>): Promise<V> {
   const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
   await play(OPENING_MS);
-  await until(() => !view.winShell?.isSurprise);
   return view;
 }
 

@@ -297,7 +297,7 @@ export class DisplayNode extends EventDispatcher {
     return this.draggable || this.listensFor(NodeEvent.CLICK) || this.listensFor(NodeEvent.DOWN);
   }
 
-  /** It has just come by itself: no tap can be meant for it, or for anything in it, yet. */
+  /** It has just come: no tap can be meant for it, or for anything in it, yet. */
   get isSurprise(): boolean {
     return false;
   }

@@ -2,18 +2,7 @@ import { callGuarded, clamp, clock, type Owner, type PointLike } from "../core";
 import type { DisplayNode } from "./DisplayNode";
 import { NodeEvent } from "./NodeEvent";
 import { Pointer, type Press } from "./Pointer";
-import { TapJudge } from "./TapJudge";
-
-/** Longer than there is between the taps of a double one, and farther than they lie apart. */
-export const DOUBLE_TAP = { ms: 300, reach: 100 };
-
-/**
- * Whether a tap comes so soon after the first, and so near to it, that both are one double tap. Play time
- * adds up with fractions.
- */
-export const isSecondTap = (first: PointLike, second: PointLike, elapsedMs: number): boolean =>
-  Math.round(elapsedMs) < DOUBLE_TAP.ms &&
-  Math.hypot(second.x - first.x, second.y - first.y) < DOUBLE_TAP.reach;
+import { type IsNext, TapJudge } from "./TapJudge";
 
 /** Turns presses, moves and releases in stage coordinates into the events of the nodes under them. */
 export class Input {
@@ -64,12 +53,13 @@ export class Input {
     this.lastTouchTime = clock.elapsed;
     this.cancel(id);
     if (!this.enabled || (!this.multiTouch && this.presses.size > 0)) return;
-    const target = this.aim(x, y);
-    this.beforePress?.(target);
+    const aimed = this.aim(x, y);
+    this.beforePress?.(aimed);
+    const under = this.underTap(aimed);
+    const isMeant = hasLooked || this.judge.means(under, x, y);
+    const target = isMeant ? aimed : this.root;
     // Taken now: a redraw may replace the pressed picture, and its cell is still to be tapped.
-    const under = this.underTap(target);
-    const isMeant = !target.swallowsTaps && (hasLooked || this.judge.means(under, x, y));
-    const pressed = isMeant ? chain(under) : [];
+    const pressed = isMeant && !target.swallowsTaps ? chain(under) : [];
     const press: Press = {
       id,
       startX: x,
@@ -116,7 +106,7 @@ export class Input {
     if (tapped && press.pressed.length > 0 && !under.swallowsTaps) {
       this.tapped = tapped;
       this.lastTapTime = clock.elapsed;
-      this.judge.note(tapped);
+      this.judge.note(tapped, x, y);
       this.raise(new Pointer(NodeEvent.CLICK, tapped, x, y, press));
       this.tapped = undefined;
     }
@@ -147,10 +137,11 @@ export class Input {
 
   /**
    * For whatever lies over others and takes taps, just before it leaves the screen. Where it goes by itself, the
-   * finger that was on its way to it reaches nothing below.
+   * finger that was on its way to it reaches nothing below; where a tap has put it away, the second half of a
+   * double one reaches only what `isNext`.
    */
-  leaves(view: DisplayNode): void {
-    this.judge.leaves(view);
+  leaves(view: DisplayNode, isNext: IsNext = () => false): void {
+    this.judge.leaves(view, isNext);
   }
 
   /** Runs the tap listeners of `node` alone. */

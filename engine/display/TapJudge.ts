@@ -1,8 +1,21 @@
-import { clock, type Rectangle } from "../core";
+import { clock, type PointLike, Rectangle } from "../core";
 import type { DisplayNode } from "./DisplayNode";
 
 /** A hand that is already moving needs as long to stop: what has changed since, its tap cannot mean. */
 export const HAND_MS = 300;
+/** Longer than there is between the taps of a double one, and farther than they lie apart. */
+export const DOUBLE_TAP = { ms: HAND_MS, reach: 100 };
+
+/**
+ * Whether a tap comes so soon after the first, and so near to it, that both are one double tap. Play time
+ * adds up with fractions.
+ */
+export const isSecondTap = (first: PointLike, second: PointLike, elapsedMs: number): boolean =>
+  Math.round(elapsedMs) < DOUBLE_TAP.ms &&
+  Math.hypot(second.x - first.x, second.y - first.y) < DOUBLE_TAP.reach;
+
+/** Tells whether `next` is meant by the second half of a double tap whose first has put a view away at `last`. */
+export type IsNext = (last: DisplayNode, next: DisplayNode) => boolean;
 
 /** Something that lay over others until a moment ago. */
 interface Gone {
@@ -10,48 +23,66 @@ interface Gone {
   /** What lay over it, and has been seen all the while. */
   readonly above: readonly DisplayNode[];
   readonly at: number;
+  readonly mayReach: (next: DisplayNode) => boolean;
 }
 
 /** Tells what a tap is meant for: for what stood under the finger a moment ago, not for what has come there since. */
 export class TapJudge {
-  /** When something has heard a tap last, by `clock.elapsed`. */
-  private lastDeedTime = -Infinity;
+  /** The last tap that something has heard. */
+  private deed: { node: DisplayNode; x: number; y: number; at: number } | undefined;
   private gone: Gone[] = [];
 
   /** Whether a tap on `node` here and now is meant for it. */
   means(node: DisplayNode, x: number, y: number): boolean {
     for (let at: DisplayNode | null = node; at; at = at.parent) if (at.isSurprise) return false;
     this.gone = this.gone.filter(({ at }) => isFresh(at));
+    const next = hearerOf(node);
     return !this.gone.some(
-      ({ areas, above }) =>
-        areas.some((area) => area.contains(x, y)) && !above.some((one) => one.contains(node)),
+      ({ areas, above, mayReach }) =>
+        areas.some((area) => area.contains(x, y)) &&
+        !above.some((one) => one.contains(node)) &&
+        !(next && mayReach(next)),
     );
   }
 
   /** A tap has been raised. One that nobody hears brings nothing about. */
-  note(node: DisplayNode): void {
-    if (isHeard(node)) this.lastDeedTime = clock.elapsed;
+  note(tapped: DisplayNode, x: number, y: number): void {
+    const node = hearerOf(tapped);
+    if (node) this.deed = { node, x, y, at: clock.elapsed };
   }
 
-  /** What is about to leave the screen. After a tap of the player's it does not go by itself. */
-  leaves(view: DisplayNode): void {
-    if (isFresh(this.lastDeedTime) || !view.isShowing) return;
-    const areas = areasOf(view);
-    if (areas.length > 0) this.gone.push({ areas, above: nodesOver(view), at: clock.elapsed });
+  /**
+   * What is about to leave the screen. After a tap of the player's it does not go by itself: only the second half
+   * of a double one is still on its way.
+   */
+  leaves(view: DisplayNode, isNext: IsNext): void {
+    if (!view.isShowing) return;
+    const last = this.deed && isFresh(this.deed.at) ? this.deed : undefined;
+    let areas = areasOf(view);
+    if (last) areas = areas.some((area) => area.contains(last.x, last.y)) ? [around(last)] : [];
+    const mayReach = (next: DisplayNode) => last !== undefined && isNext(last.node, next);
+    if (areas.length > 0)
+      this.gone.push({ areas, above: nodesOver(view), at: clock.elapsed, mayReach });
   }
 
   reset(): void {
     this.gone = [];
-    this.lastDeedTime = -Infinity;
+    this.deed = undefined;
   }
 }
 
 /** Play time adds up with fractions. */
 const isFresh = (at: number): boolean => Math.round(clock.elapsed - at) < HAND_MS;
 
-function isHeard(node: DisplayNode): boolean {
-  for (let at: DisplayNode | null = node; at?.parent; at = at.parent) if (at.hears) return true;
-  return false;
+function around({ x, y }: PointLike): Rectangle {
+  const { reach } = DOUBLE_TAP;
+  return new Rectangle(x - reach, y - reach, 2 * reach, 2 * reach);
+}
+
+/** The stage hears all taps, and none is meant for it. */
+function hearerOf(node: DisplayNode): DisplayNode | undefined {
+  for (let at: DisplayNode | null = node; at?.parent; at = at.parent) if (at.hears) return at;
+  return undefined;
 }
 
 /** Where it stops a tap, on the stage. */

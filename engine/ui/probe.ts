@@ -59,7 +59,7 @@ export function canTap(node: DisplayNode): boolean {
 /** Presses the middle of a node, moves by so much in a few steps, and lets go. */
 export function drag(node: DisplayNode, byX: number, byY: number, steps = 5): void {
   const { x, y } = placeOf(node) ?? fail(node);
-  stage.input.press(x, y);
+  stage.input.press(x, y, 0, 0, true);
   for (let step = 1; step <= steps; step++)
     stage.input.move(x + (byX * step) / steps, y + (byY * step) / steps);
   stage.input.release(x + byX, y + byY);

@@ -269,3 +269,23 @@ test("a button is tapped although the picture under the finger was replaced mean
   stage.input.release(120, 120);
   expect(heard).toEqual(["button"]);
 });
+
+test("what goes takes the finger along that was on its way: by itself everywhere, after a tap only there", () => {
+  const { ui, heard } = screen();
+  ui.m_button.on(NodeEvent.DOWN, null, () => heard.push("pressed"));
+  const heardAfter = (ms: number, tapAt?: number) => {
+    const cover = shape("#000", { inset: 0, opaque: true }).create();
+    uiRoot.addChild(cover).onClick(null, () => {});
+    if (tapAt !== undefined) stage.input.tap(tapAt, tapAt);
+    stage.input.leaves(cover);
+    cover.dispose();
+    for (let passed = 0; passed < ms; passed += 50) clock.step(50);
+    heard.length = 0;
+    stage.input.tap(120, 120);
+    for (let passed = 0; passed < 300; passed += 50) clock.step(50);
+    return [...heard];
+  };
+  const both = ["pressed", "button"];
+  expect([heardAfter(250), heardAfter(300)]).toEqual([[], both]);
+  expect([heardAfter(250, 130), heardAfter(250, 300)]).toEqual([[], both]);
+});

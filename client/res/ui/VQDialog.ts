@@ -29,7 +29,6 @@ import {
   traitsOf,
   widget,
 } from "./VQCommon";
-import { coversLastTap } from "./VQCommon/coverLastTap";
 
 const PACKAGE = "VQDialog";
 export const LINE_HEIGHT = 620;
@@ -141,7 +140,7 @@ export const UI_VQDialogView = component(
       width: 1080,
       height: 0,
     }),
-    m_mask: group({ inset: 0, bleed: true, opaque: true }, {}).setup(coversLastTap),
+    m_mask: group({ inset: 0, bleed: true, opaque: true }, {}),
     bar: row(
       { right: 36, top: 90 },
       {

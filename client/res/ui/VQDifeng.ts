@@ -51,7 +51,6 @@ import {
   toast,
   valueLine,
 } from "./VQCommon";
-import { coversLastTap } from "./VQCommon/coverLastTap";
 import { deck, deckTabs, placeScreen, rulesButton } from "./VQEquip/frames";
 
 const PACKAGE = "VQDifeng";
@@ -535,7 +534,7 @@ export const UI_VQDialog2View = component(
   PACKAGE,
   "VQDialog2View",
   screen({
-    m_cover: dim(0.4).setup(coversLastTap),
+    m_cover: dim(0.4),
     box: ground(
       "storyBox",
       {

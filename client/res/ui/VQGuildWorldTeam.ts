@@ -39,7 +39,6 @@ import {
   tick,
   windowFrame,
 } from "./VQCommon";
-import { coversLastTap } from "./VQCommon/coverLastTap";
 import { corner } from "./VQGuildYard/frames";
 
 const PACKAGE = "VQGuildWorldTeam";
@@ -195,8 +194,7 @@ export const UI_VQGuildWorldTeamCreate = component(
       m_free: tick("谁来都行，不用申请"),
       rewards: sectionTitle("赢了有"),
       m_list_reward: rewardList({ maxWidth: 800 }),
-      // The rally itself follows, with a tick under the thumb.
-      foot: buttonRow({ m_btn_mass: button("喊人", { size: "main" }).setup(coversLastTap) }),
+      foot: buttonRow({ m_btn_mass: button("喊人", { size: "main" }) }),
     },
   ),
 );

@@ -31,7 +31,6 @@ import {
   screen,
   sign,
 } from "./VQCommon";
-import { coversLastTap } from "./VQCommon/coverLastTap";
 
 const PACKAGE = "VQMap";
 
@@ -163,7 +162,7 @@ export const UI_VQMapViewNew = component(
   "VQMapViewNew",
   screen({
     ...travelFrame,
-    m_words: headingOnDark("", { centerX: 0, bottom: 130, maxWidth: 1000 }).setup(coversLastTap),
+    m_words: headingOnDark("", { centerX: 0, bottom: 130, maxWidth: 1000 }),
   }),
 );
 export type UI_VQMapViewNew = UI<typeof UI_VQMapViewNew>;

@@ -37,7 +37,6 @@ import {
   TabMiddle,
   tick,
 } from "./VQCommon";
-import { coversLastTap } from "./VQCommon/coverLastTap";
 import { currencyList } from "./VQMain/currency";
 import { FriendCell, namePlaque, petDataBox, skillList, tagList } from "./VQPet";
 
@@ -95,8 +94,7 @@ export const UI_VQPetDescMainView = component(
   "VQPetDescMainView",
   screen({
     scene: loader(STAGE_URL, { inset: 0, fill: "cover" }),
-    // Who is sent into the lineup or out of it takes the window along: no second tap reaches the bag.
-    m_loadPos: holder({ inset: 0 }).setup(coversLastTap),
+    m_loadPos: holder({ inset: 0 }),
     m_descView: UI_PetDesc.as<VQPetDesc>(),
     m_sides: group(
       { width: 1080, height: 2160, centerX: 0, centerY: 0 },

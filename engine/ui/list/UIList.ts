@@ -8,7 +8,7 @@ import {
   runCallback,
 } from "../../core";
 import type { DisplayNode } from "../../display/DisplayNode";
-import { isSecondTap } from "../../display/Input";
+import { isSecondTap } from "../../display/TapJudge";
 import { NodeEvent } from "../../display/NodeEvent";
 import type { Pointer } from "../../display/Pointer";
 import type { Make } from "../declare";

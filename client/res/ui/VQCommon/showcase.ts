@@ -1,9 +1,16 @@
 /** Light and words around whatever is celebrated. */
 import { motions, onDark } from "../../../../art/parts";
-import { column, type Common, group, type Members, stack, transition } from "../../../../engine";
+import {
+  column,
+  type Common,
+  group,
+  type Members,
+  stack,
+  transition,
+  type UIComponent,
+} from "../../../../engine";
 import { celebrated } from "./celebrated";
 import { closers } from "./closers";
-import { coversLastTap } from "./coverLastTap";
 import { dim, screen } from "./frames";
 import { banner } from "./labels";
 import { part } from "./parts";
@@ -30,10 +37,8 @@ export const unveiling = (band: string, shown: string) =>
   );
 
 /** For the `setup` of a view that celebrates without a `closingHint`. */
-export const celebrates: typeof coversLastTap = (part, scope) => {
-  celebrated.add(scope.owner);
-  coversLastTap(part, scope);
-};
+export const celebrates = (_: unknown, { owner }: { owner: UIComponent }): void =>
+  void celebrated.add(owner);
 
 export const closingHint = () =>
   bodyOnDark("点击空白处关闭", { centerX: 0, bottom: 170, touchable: false }).setup(celebrates);

@@ -32,7 +32,6 @@ import {
   tick,
   windowFrame,
 } from "../VQCommon";
-import { coversLastTap } from "../VQCommon/coverLastTap";
 import { DECK, PACKAGE, placeOf } from "./parts";
 
 /** A price: its sign, the stock, and the price after a stroke. `m_c1` is 1 while the stock falls short. */
@@ -205,7 +204,7 @@ export const UI_VQHQLotteryView = component(
       { left: 0, right: 0, bottom: 150, gap: 36 },
       {
         buttons: summonButtons(),
-        hint: caption("点击空白处返回", { touchable: false }).setup(coversLastTap),
+        hint: caption("点击空白处返回", { touchable: false }),
       },
     ),
     m_c2: controller(2),

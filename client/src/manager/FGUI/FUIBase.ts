@@ -16,7 +16,6 @@ import {
 } from "../../../../engine";
 import { UILayerType } from "../../../message/enums";
 import { closers } from "../../../res/ui/VQCommon/closers";
-import { coverLastTap } from "../../../res/ui/VQCommon/coverLastTap";
 import { game } from "../../game";
 import { afterAnswers, whetherAnswered } from "../ask";
 import { type BusEvent, E } from "../E";
@@ -26,6 +25,7 @@ import { enableAnew } from "./enableAnew";
 import { FGUIManager } from "./FGUIManager";
 import { FWindowAniShell } from "./FWindowAniShell";
 import { keepPageUntil } from "./keepPageUntil";
+import { nextAfter } from "./nextAfter";
 import { Offers } from "./offer";
 import type { PageCtrlBase } from "./PageCtrlBase";
 import type { PageMainCtrl } from "./PageMainCtrl";
@@ -366,8 +366,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   clearWinShell(): void {
     const shell = this.winShell;
-    if (shell) coverLastTap(this.ui);
-    stage.input.leaves(this.ui);
+    if (shell) stage.input.leaves(this.ui, nextAfter(this.ui));
     this.winShell = undefined;
     this._isTopLayer = false;
     shell?.destroy(false);

@@ -5,7 +5,7 @@ import {
   Ease,
   type EaseFunction,
   findNodes,
-  isSecondTap,
+  HAND_MS,
   stage,
   timer,
   type Transition,
@@ -31,8 +31,6 @@ const MOST_VEILED_MS = 300;
 const MOST_UNANSWERED_MS = 200;
 /** An animation takes its own time: its first part is not seen where pictures are late. */
 const ANIMATES_AFTER_MS = 100;
-/** Nobody answers to what he sees within this time. */
-const BLIND_MS = 250;
 /** Whoever taps away at something else needs longer to notice it. */
 const IN_RHYTHM_MS = 600;
 /** Slower taps are no rhythm. */
@@ -49,11 +47,9 @@ type Done = () => void;
 export class FWindowAniShell extends UIComponent {
   override holdsTaps = true;
   readonly createTime = clock.now;
-  /** Where the last tap was as it opened. */
-  private readonly openedBy = {
-    ...{ x: stage.input.x, y: stage.input.y, at: clock.elapsed },
-    tappedAt: stage.input.lastTapTime,
-  };
+  private readonly openedAt = clock.elapsed;
+  /** When the last tap before it was. */
+  private readonly tappedAt = stage.input.lastTapTime;
   lastPivotX = 0.5;
   lastPivotY = 0.5;
   /** The order that it had before it came forward, past the windows over it. */
@@ -85,6 +81,7 @@ export class FWindowAniShell extends UIComponent {
     super();
     this.name = content.name;
     this.sortingOrder = content.sortingOrder;
+    this.isBatchedApart = true; // it may rest behind another
     this.makeFullScreen().addChild(content);
   }
 
@@ -148,22 +145,18 @@ export class FWindowAniShell extends UIComponent {
     this.motion?.finish();
   }
 
-  /**
-   * What has not been seen yet cannot be meant, nor can anything by the second half of the double tap that
-   * has opened it: such taps end here, and pass to nothing behind it.
-   */
+  /** What has not been seen yet cannot be meant: taps end here, and pass to nothing behind it. */
   override hitTest(x: number, y: number, missed?: DisplayNode[]): DisplayNode | null {
     const hit = super.hitTest(x, y, missed);
     if (!hit || hit === this) return hit;
-    if (this.isVeiled || this.isOpenedBy(x, y)) return this;
+    if (this.isVeiled) return this;
     return this.keepsWords && this.hasWordsAt(x, y) && this.isWayOut(hit) ? this : hit;
   }
 
   override get isSurprise(): boolean {
-    if (!this.comesByItself) return false;
-    const sinceTap = this.seenSince - this.openedBy.tappedAt;
-    const isInRhythm = sinceTap < LONGEST_BEAT_MS && !hasJustAsked();
-    return this.seenMs < (isInRhythm ? IN_RHYTHM_MS : BLIND_MS);
+    const sinceTap = this.seenSince - this.tappedAt;
+    const isInRhythm = this.comesByItself && sinceTap < LONGEST_BEAT_MS && !hasJustAsked();
+    return Math.round(this.seenMs) < (isInRhythm ? IN_RHYTHM_MS : HAND_MS);
   }
 
   private hasWordsAt(x: number, y: number): boolean {
@@ -179,11 +172,6 @@ export class FWindowAniShell extends UIComponent {
     for (let at: DisplayNode | null = hit; at && at !== this.content; at = at.parent)
       if (WAY_OUT.test(at.name)) return true;
     return false;
-  }
-
-  private isOpenedBy(x: number, y: number): boolean {
-    const { openedBy } = this;
-    return isSecondTap(openedBy, this.localToGlobal(x, y), clock.elapsed - openedBy.at);
   }
 
   override dispose(): void {
@@ -248,7 +236,7 @@ export class FWindowAniShell extends UIComponent {
     if (!this.hasPixels || pages?.isPageLoading) return;
     const isComplete =
       this.isLowerSeen && (view?.isComplete ?? true) && (pages?.isPageComplete ?? true);
-    if (!isComplete && clock.elapsed - this.openedBy.at < MOST_UNANSWERED_MS) return;
+    if (!isComplete && clock.elapsed - this.openedAt < MOST_UNANSWERED_MS) return;
     this.unveil();
     // This frame's layout is over, and what lies below has just changed with the module.
     UIObject.settleAll();

@@ -165,6 +165,7 @@ test("a tap beside a window in which the player types only ends his typing, the 
   tap(m_input);
   const states = [[m_input.focused, view.isOpening]];
   for (let taps = 0; taps < 2; taps++) {
+    clock.step(400);
     stage.input.tap(800, 800);
     states.push([m_input.focused, view.isOpening]);
   }

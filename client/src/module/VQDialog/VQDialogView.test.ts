@@ -91,11 +91,15 @@ test("one tap too many at its end pays for nothing that lies under the thumb", a
   const { x, y } = placeOf(m_tanbao)!;
   await show(RECORDED);
   await play(400);
-  for (let taps = 0; taps < 2; taps++) stage.input.tap(x, y);
-  await play(150);
-  expect([openView(), canTap(m_tanbao)]).toEqual([undefined, false]);
-  await play(200);
-  expect(canTap(m_tanbao)).toBe(true);
+  let explored = 0;
+  m_tanbao.onClick(null, () => explored++);
+  for (const pause of [0, 150, 200]) {
+    stage.input.tap(x, y);
+    expect([openView(), explored]).toEqual([undefined, 0]);
+    await play(pause);
+  }
+  stage.input.tap(x, y);
+  expect(explored).toBe(1);
 });
 
 /** His hero explores by himself, and hears a story while he reads. */

@@ -195,7 +195,7 @@ test.each([
   async ({ beat, taps: [blind, meant] }) => {
     await startOnMainScreen();
     await play(2500);
-    if (beat) stage.input.tap(540, 300);
+    if (beat) stage.input.tap(540, 700); // he looks at the world
     start(VQGetFuyuan, 1);
     const shown = await until(() =>
       FGUIManager.ins.getActivePanel(UINameConst.VQFuyuanGetView.uiName),
