@@ -161,7 +161,7 @@ export function isEcho(): boolean {
   const { x, y, tapped } = stage.input;
   if (!tapped) return false;
   const { asked } = single(Questions);
-  const waited = clock.elapsed - asked.at;
+  const waited = stage.input.time - asked.heardAt;
   return waited > 0 && isSecondTap(asked, { x, y }, waited);
 }
 
@@ -241,7 +241,7 @@ class Question extends EventDispatcher {
  */
 class Questions {
   /** Where and when a tap has sent a request last. */
-  asked = { x: 0, y: 0, at: -Infinity };
+  asked = { x: 0, y: 0, at: -Infinity, heardAt: -Infinity };
   private readonly open: Question[] = [];
   private readonly slowAnswer = new SlowAnswer();
   /** Those that were done just now, and rest. */
@@ -290,8 +290,8 @@ class Questions {
     question.turn = GameSocketManager.ins.turns.begun + 1;
     this.open.push(question);
     if (send()) {
-      const { x, y, tapped } = stage.input;
-      if (tapped) this.asked = { x, y, at: clock.elapsed };
+      const { x, y, time, tapped } = stage.input;
+      if (tapped) this.asked = { x, y, at: clock.elapsed, heardAt: time };
       this.slowAnswer.await(() => this.open.some(({ turn }) => turn === question.turn));
       return true;
     }

@@ -1,9 +1,10 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, onTestFinished, test } from "vitest";
 import {
   clock,
   component,
   group,
   list,
+  stage,
   tap,
   timer,
   type UI,
@@ -118,23 +119,34 @@ test("a code of the error table is told in its words, and what comes later in th
   expect([told.at(-1), ui.m_tab.selected, locks()]).toEqual(["第三幕开启", false, [true, true]]);
 });
 
-test("of a double tap the second half meets no reason that the first has brought about, and does nothing that it was refused", async () => {
-  const { ui } = await openOne();
-  const [before, after] = ["没电了", undefined];
-  for (const [first, second] of [
-    [after, before],
-    [before, after],
-  ] as const) {
-    [done.length, told.length] = [0, 0];
-    reason = first;
-    tap(ui.m_btn);
-    clock.step(100);
-    reason = second;
-    tap(ui.m_btn);
-    expect([done, told]).toEqual(first ? [[], [first]] : [["探查"], []]);
-    rest();
-  }
-});
+test.each([
+  { phone: "any phone", isSlow: false },
+  { phone: "one that tells both halves between two frames", isSlow: true },
+])(
+  "of a double tap the second half meets no reason that the first has brought about, and does nothing that it was refused: $phone",
+  async ({ isSlow }) => {
+    const { ui } = await openOne();
+    const { input } = stage;
+    onTestFinished(() => void (input.heardAt = undefined));
+    if (isSlow) input.heardAt = 5000;
+    const [before, after] = ["没电了", undefined];
+    for (const [first, second] of [
+      [after, before],
+      [before, after],
+    ] as const) {
+      [done.length, told.length] = [0, 0];
+      reason = first;
+      tap(ui.m_btn);
+      if (isSlow) input.heardAt! += 100;
+      else clock.step(100);
+      reason = second;
+      tap(ui.m_btn);
+      expect([done, told]).toEqual(first ? [[], [first]] : [["探查"], []]);
+      if (isSlow) input.heardAt! += 1000;
+      rest();
+    }
+  },
+);
 
 test("a cell that shows another row offers what that one does", async () => {
   const view = await openOne();

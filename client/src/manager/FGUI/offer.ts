@@ -1,6 +1,5 @@
 import {
   callGuarded,
-  clock,
   isSecondTap,
   type Pointer,
   stage,
@@ -117,14 +116,14 @@ class LastTap {
   answer(reason: Reason, deed: () => unknown): void {
     const isSecond = this.isSecond();
     if (isSecond && (reason || this.wasRefused)) return;
-    const { x, y } = stage.input;
-    Object.assign(this, { x, y, at: clock.elapsed, wasRefused: Boolean(reason) });
+    const { x, y, time } = stage.input;
+    Object.assign(this, { x, y, at: time, wasRefused: Boolean(reason) });
     if (reason) tellReason(reason);
     else deed();
   }
 
   private isSecond(): boolean {
-    const waited = clock.elapsed - this.at;
+    const waited = stage.input.time - this.at;
     return waited > 0 && stage.input.tapped !== undefined && isSecondTap(this, stage.input, waited);
   }
 }
