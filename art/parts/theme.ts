@@ -50,10 +50,10 @@ export const edges = {
 
 export const onPaper = {
   main: "#54402D",
-  second: "#86694A",
-  gain: "#2A8270",
+  second: "#755B40",
+  gain: "#236B5D",
   /** Prices and warnings. */
-  warning: "#E24A32",
+  warning: "#AC3826",
   /** On rows that are done. */
   done: "#7B6648",
   doneSecond: "#97825F",

@@ -52,7 +52,7 @@ export const wantedLane = (): string =>
 
 /** A long notice on two rods, 1000 x 350: whose face it shows stands at the left. */
 export function notice(isKnown: boolean): string {
-  const sheet = isKnown ? paper : vertical("#C9C2B0", "#9C937E");
+  const sheet = isKnown ? paper : vertical("#D6CFBE", "#B5AC97");
   return (
     rect(26, 22, 948, 324, 10, ink, { opacity: 0.35 }) +
     path(

@@ -49,6 +49,7 @@ import {
   sign,
   strip,
   windowFrame,
+  onPaper,
 } from "./VQCommon";
 import { claimRow } from "./VQCommon/rewardRows";
 import { deck, deckTabs, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
@@ -317,7 +318,10 @@ export const UI_VQPetTowerDeploy = component(
     sheet: pageSheet(
       { height: 1260 },
       {
-        hint: note("伤势会带到下一层；开始爬塔后，今天就不能换阵了"),
+        hint: note("伤势会带到下一层；开始爬塔后，今天就不能换阵了", {
+          fontSize: 36,
+          color: onPaper.main,
+        }),
         m_listBag: list(petIcon(), {
           width: 930,
           grow: 1,

@@ -28,6 +28,7 @@ import {
   tabs,
   tick,
   windowFrame,
+  onPaper,
 } from "./VQCommon";
 
 const PACKAGE = "VQBag";
@@ -162,7 +163,7 @@ const BtnFilter = component(
         { touchable: false },
         {
           m_tick: tick().on("m_state", { 2: { selected: true } }),
-          some: sign("minus", 36, { color: "#2A8270" }).shownOn("m_state", 1),
+          some: sign("minus", 36, { color: onPaper.gain }).shownOn("m_state", 1),
         },
       ),
       m_title: chip("", undefined, { width: 120 }),

@@ -92,7 +92,7 @@ export const BuffIcon = component(
     { width: BUFF_ICON, height: BUFF_ICON },
     {
       m_icon: loader("", { inset: 0 }),
-      m_title: text("", { style: texts.number, right: -12, bottom: -2 }),
+      m_title: text("", { style: texts.number, fontSize: 36, right: -12, bottom: -6 }),
     },
   ),
 );

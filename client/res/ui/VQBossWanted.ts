@@ -29,6 +29,7 @@ import {
   roundButton,
   strip,
   onDark,
+  onPaper,
 } from "./VQCommon";
 import { deck, placeScreen } from "./VQEquip/frames";
 import { towerArt } from "./VQExploreSideFB";
@@ -53,6 +54,9 @@ const helpers = {
   m_btn_formation: roundButton({ sign: "formation" }, 84),
 };
 
+/** A notice that is still to come is of darker paper. */
+const inTheDark = { locked: { color: onPaper.main } };
+
 export const UI_BossWantedListItem = component(
   PACKAGE,
   "BossWantedListItem",
@@ -63,12 +67,12 @@ export const UI_BossWantedListItem = component(
       m_boss: holder({ x: 92, y: 76, width: 200, height: 206, touchable: false }),
       m_level: chip("", "red", { x: 134, y: 284, height: 44 }),
       m_name: heading("", { x: 344, y: 60, maxWidth: 330 }),
-      m_power: note("战力 {power}", { x: 344, y: 112 }),
-      m_des: note("", { x: 344, y: 158, maxWidth: 604 }),
+      m_power: note("战力 {power}", { x: 344, y: 112 }).on("m_state", inTheDark),
+      m_des: note("", { x: 344, y: 158, maxWidth: 604 }).on("m_state", inTheDark),
       m_rewards: rewardList({ side: 100, x: 344, y: 210, maxWidth: 334 }),
       helpers: row({ right: 138, top: 50, gap: 14 }, helpers),
       challenge: row({ right: 62, top: 212 }, challenge),
-      m_lock: note("", { x: 344, y: 240, maxWidth: 580 }).shownOn("m_state", "locked"),
+      m_lock: heading("", { x: 344, y: 236, maxWidth: 580 }).shownOn("m_state", "locked"),
       m_state: controller("locked", "open", "beaten"),
     },
   ),

@@ -41,6 +41,7 @@ import {
   strip,
   TabMiddle,
   tabs,
+  onPaper,
 } from "./VQCommon";
 import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, deckTabs, placeScreen, propList, sheetOverDeck } from "./VQEquip/frames";
@@ -308,7 +309,7 @@ const CostItem = component(
     { gap: 12 },
     {
       m_icon: icon("", 72),
-      m_title: heading("").on("m_enough", { 1: { color: "#E24A32" } }),
+      m_title: heading("").on("m_enough", { 1: { color: onPaper.warning } }),
       m_enough: controller(2),
     },
   ),

@@ -47,6 +47,7 @@ import {
   sign,
   tabs,
   windowFrame,
+  onPaper,
 } from "./VQCommon";
 import { celebration } from "./VQCommon/showcase";
 import { deck, placeScreen, standScreen } from "./VQEquip/frames";
@@ -198,7 +199,7 @@ export const UI_UpgradeComp = component(
         { m_skill: heading(""), m_skillDesc: paragraph("", { fontSize: 34 }) },
       ),
       m_attr: paragraph("", { align: "center", fontSize: 34 }),
-      m_nextAttr: paragraph("", { align: "center", fontSize: 34, color: "#2A8270" }),
+      m_nextAttr: paragraph("", { align: "center", fontSize: 34, color: onPaper.gain }),
       pay: row(
         { gap: 40, height: 170 },
         {
@@ -271,7 +272,7 @@ export const UI_VQFriendshipInfoContainer = component(
                     { fillX: true, gap: 18, padding: [28, 32], align: "start" },
                     {
                       m_now: paragraph("", { fontSize: 38 }),
-                      m_next: paragraph("", { fontSize: 38, color: "#2A8270" }),
+                      m_next: paragraph("", { fontSize: 38, color: onPaper.gain }),
                       m_skill: paragraph("", { fontSize: 38 }),
                       m_errand: note(""),
                     },
@@ -287,7 +288,7 @@ export const UI_VQFriendshipInfoContainer = component(
                     {
                       m_giftLevel: heading("", { width: 170 }),
                       m_giftExp: progressBar("gold", { grow: 1 }),
-                      m_preview: heading("", { width: 200, align: "right", color: "#2A8270" }),
+                      m_preview: heading("", { width: 200, align: "right", color: onPaper.gain }),
                     },
                   ),
                   m_list_cost: list(GiftItem, {

@@ -43,6 +43,7 @@ import {
   stamp,
   tabs,
   windowFrame,
+  onPaper,
 } from "./VQCommon";
 import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, placeScreen } from "./VQEquip/frames";
@@ -416,7 +417,10 @@ export const UI_VQGuildEscortNiceEvtTip = component(
       m_name: body(""),
       event: inset(
         { fillX: true, gap: 8, padding: [20, 28] },
-        { m_event: heading("", { color: "#E24A32" }), m_desc: paragraph("", { align: "center" }) },
+        {
+          m_event: heading("", { color: onPaper.warning }),
+          m_desc: paragraph("", { align: "center" }),
+        },
       ).shownOn("m_hasEvent", 1),
       m_rewards: rewardList({ side: 128, columns: 5 }),
       foot: buttonRow({ m_btn_ok: button("收下", { size: "pair" }) }),

@@ -44,6 +44,7 @@ import {
   tabs,
   windowFrame,
   countedRows,
+  onPaper,
 } from "./VQCommon";
 import { deck, sheetOverDeck, standScreen } from "./VQEquip/frames";
 import { GuildLogo } from "./VQGuild/parts";
@@ -80,7 +81,7 @@ const MemberRow = component(
         { width: 104, gap: 2 },
         { m_place: heading(""), m_line: note("", { fontSize: 30 }) },
       ),
-      free: lines({ free: body("空位", { color: "#86694A" }) }).shownOn("m_state", 0),
+      free: lines({ free: body("空位", { color: onPaper.second }) }).shownOn("m_state", 0),
       who: row(
         { grow: 1, gap: 14 },
         {
@@ -147,8 +148,8 @@ export const UI_VQGuildGVGPlayerRecordItem1 = component(
         replay: row(
           { gap: 6 },
           {
-            eye: sign("replay", 36, { color: "#2A8270" }),
-            words: note("看回放", { fontSize: 30, color: "#2A8270" }),
+            eye: sign("replay", 36, { color: onPaper.gain }),
+            words: note("看回放", { fontSize: 30, color: onPaper.gain }),
           },
         ).shownOn("m_hasFight", 1),
         walkover: note("对面没人", { fontSize: 30 }).shownOn("m_hasFight", 0),

@@ -44,6 +44,7 @@ import {
   reddot,
   roundButton,
   sign,
+  onPaper,
 } from "./VQCommon";
 import { deck, deckTabs, placeScreen, PointGoods } from "./VQEquip/frames";
 
@@ -548,8 +549,8 @@ const RiseItem = component(
       m_icon: icon("", 84),
       m_title: body("", { grow: 1 }),
       m_old: heading(""),
-      arrow: sign("right", 40, { color: "#2A8270" }).shownOn("m_isBox", 0),
-      m_new: heading("", { color: "#2A8270" }),
+      arrow: sign("right", 40, { color: onPaper.gain }).shownOn("m_isBox", 0),
+      m_new: heading("", { color: onPaper.gain }),
       m_up: chip("新", "jade").shownOn("m_isBox", 1),
       m_isBox: controller(2),
     },

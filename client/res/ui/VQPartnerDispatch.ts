@@ -32,6 +32,7 @@ import {
   sign,
   stamp,
   windowFrame,
+  onPaper,
 } from "./VQCommon";
 import { stage } from "./VQMain/idleWindows";
 import { deck, placeScreen } from "./VQEquip/frames";
@@ -266,7 +267,7 @@ export const UI_VQPartnerDispatchTipView = component(
           m_list_reward: rewardList({ side: 128, maxWidth: 460 }),
           chances: column(
             { grow: 1, gap: 8, align: "end" },
-            { m_rate: heading(""), m_bonus: note("", { color: "#2A8270" }) },
+            { m_rate: heading(""), m_bonus: note("", { color: onPaper.gain }) },
           ),
         },
       ),

@@ -152,7 +152,10 @@ export const UI_VQPetExchangeSelectView = component(
         {
           words: column(
             { grow: 1, align: "start" },
-            { m_count: heading("已选 {count}/{need}"), hint: note("选中的灵兽会被消耗") },
+            {
+              m_count: heading("已选 {count}/{need}"),
+              hint: note("选中的灵兽会被消耗", { color: onPaper.main }),
+            },
           ),
           m_btn_confirm: button("确定", { size: "pair" }),
         },

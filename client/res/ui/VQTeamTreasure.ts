@@ -161,7 +161,7 @@ const Condition = component(
         { width: 44, height: 44 },
         {
           open: sign("minus", 36, { color: onPaper.second }).shownOn("m_met", 0),
-          met: sign("tick", 44, { color: "#2A8270" }).shownOn("m_met", 1),
+          met: sign("tick", 44, { color: onPaper.gain }).shownOn("m_met", 1),
         },
       ),
       m_text: heading("", { fontSize: 36, maxWidth: 780 }),

@@ -600,7 +600,7 @@ export const UI_TravelEndView = component(
         m_grown: note(),
         m_rewards: rewardList({ side: 144, maxWidth: 860 }),
         m_empty: note("两手空空，心情挺好。"),
-        m_hint: note("进了家门，今天就不再出去了"),
+        m_hint: note("进了家门，今天就不再出去了", { color: onPaper.main }),
       },
     ),
     foot: buttonRow(

@@ -29,6 +29,7 @@ import {
   plaque,
   roundButton,
   strip,
+  onPaper,
 } from "../VQCommon";
 import { deck, deckTabs, placeScreen, sheetOverDeck } from "../VQEquip/frames";
 import { BagEntry, DeckCell, GRID, PACKAGE, piece } from "./parts";
@@ -66,7 +67,7 @@ const Board = component(
         { x: 0, y: 0, width: GRID, height: GRID, visible: false, touchable: false },
         {
           fill: shape("#A6E6C8", { inset: 4, radius: 18, alpha: 0.55 }).on("m_can", {
-            no: { color: "#E24A32" },
+            no: { color: onPaper.warning },
             swap: { color: "#FFC53D" },
           }),
           m_can: controller("yes", "no", "swap"),

@@ -12,6 +12,7 @@ import {
   roundButton,
   screen,
   TabMiddle,
+  onPaper,
 } from "../VQCommon";
 import { PACKAGE } from "./house";
 
@@ -80,7 +81,7 @@ export const UI_VQDogFurnitureView = component(
             m_desc: body("", { fillX: true, wrap: true, fontSize: 32, align: "center" }),
             m_attrText: note("", { maxWidth: 840 })
               .shownOn("m_attr", 1, 2)
-              .on("m_attr", { 2: { color: "#2A8270" } }),
+              .on("m_attr", { 2: { color: onPaper.gain } }),
           },
         ),
         foot: row(

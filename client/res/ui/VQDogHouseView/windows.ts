@@ -39,6 +39,7 @@ import {
   tipLine,
   windowFrame,
   countedRows,
+  onPaper,
 } from "../VQCommon";
 import { goodsList } from "../VQShop";
 import { PACKAGE } from "./house";
@@ -217,7 +218,7 @@ const OrnamentItem = component(
       words: lines({
         m_title: heading(""),
         m_desc: note("", { wrap: true }),
-        m_attr: note("", { color: "#2A8270" }),
+        m_attr: note("", { color: onPaper.gain }),
       }),
       m_btn_wear: button("戴上", { size: "row" }),
     },

@@ -77,9 +77,10 @@ export const VQGuildWorldEvtPoint = component(
   PACKAGE,
   "VQGuildWorldEvtPoint",
   stack(
-    { height: 44, minWidth: 60 },
+    { height: 66, minWidth: 60 },
     {
-      m_level: labelled("levelTag", ""),
+      // The map is drawn smaller.
+      m_level: labelled("levelTag", "", { height: 66, fontSize: 50 }),
       horn: sign("notice", 56, { left: -54, centerY: 0 }).shownOn("m_isShared", 1),
       m_isShared: controller(2),
       m_img_arrow: image(marchArrows(1), {

@@ -1,4 +1,5 @@
 import { marked } from "../../../../engine";
+import { onPaper } from "../../../res/ui/VQCommon";
 import type { AtlasCell } from "../../../res/ui/VQMagicWeapon/screens";
 import { UI_VQMagicWeaponTujianView } from "../../../res/ui/VQMagicWeapon/screens";
 import { DC } from "../../manager/DataCenter";
@@ -37,8 +38,8 @@ export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView>
     const props = VQPropTbl.getDesc(now?.libraryProp ?? []);
     const better = VQPropTbl.getDesc(next?.libraryProp ?? []);
     ui.m_props.text = next
-      ? marked`${props || "还没有加成"}\n[color=#2A8270]下一级 ${better}[/color]`
-      : marked`${props}\n[color=#2A8270]图鉴已经升满[/color]`;
+      ? marked`${props || "还没有加成"}\n[color=${onPaper.gain}]下一级 ${better}[/color]`
+      : marked`${props}\n[color=${onPaper.gain}]图鉴已经升满[/color]`;
     ui.m_cost.visible = ui.m_btn_lvUp.visible = next !== undefined;
     ui.m_cost.show(next?.cost);
     this.refreshDot();

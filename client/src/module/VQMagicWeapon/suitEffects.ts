@@ -1,3 +1,4 @@
+import { onPaper } from "../../../res/ui/VQCommon";
 import type { SuitEffectRow } from "../../../res/ui/VQMagicWeapon/parts";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { onLinkSkill } from "../../utils/VQViewUtils";
@@ -21,7 +22,7 @@ export function MagicWeaponSuitAttrRenderCB(
     m_lab_effDesc.onClick(MagicWeaponSuitAttrRenderCB, () =>
       openMagicWeaponNextSkillDescTip(skillId, skillLv + 1),
     );
-  const more = improves ? `[color=#2A8270](全${nextStar}星效果提升)[/color]` : "";
+  const more = improves ? `[color=${onPaper.gain}](全${nextStar}星效果提升)[/color]` : "";
   m_lab_effDesc.text = PetMgr.parseSkillDesc(skillId, skillLv) + more;
 }
 
