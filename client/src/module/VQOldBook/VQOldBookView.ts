@@ -1,6 +1,6 @@
 import type { Callback, UIImage } from "../../../../engine";
 import { UI_VQOldBookView } from "../../../res/ui/VQOldBook";
-import { VQExploreChapterTbl, VQItemTbl, VQOldBookTbl } from "../../tbl";
+import { VQExploreChapterTbl, VQOldBookTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { bookOf, GUILD_WONDER } from "./collectibles";
@@ -72,7 +72,10 @@ export class VQOldBookView extends OldBookPage<UI_VQOldBookView> {
     this.showBook(book);
     this.showArtifact(itemId);
     ui.m_showArtifactDesc.selectedIndex = 1;
-    ui.m_desc.text = VQItemTbl.getCfg(itemId)?.desc ?? "";
+    // What is said of the find itself was on the screens before this one.
+    ui.m_desc.text = book.cangpin
+      .map((id) => (this.checkAntiqueOrArtifactHas(id) ? ItemMgr.getItemName(id) : "？"))
+      .join(" · ");
     ui.m_count.setVars({ found: this._collectNum, all: book.cangpin.length });
     const { m_icon } = ui.m_showPart;
     const { x, y } = m_icon.localToGlobal(m_icon.width / 2, m_icon.height / 2);
