@@ -28,12 +28,15 @@ export function heapBytes(): number {
   return process.memoryUsage().heapUsed;
 }
 
+/** None in a page, where a bench may measure too. */
+const variables: NodeJS.ProcessEnv = globalThis.process?.env ?? {};
+
 /** SHORT=1: a bench only shows that it still comes to its end, and is held to none of its limits. */
-export const isShort = !!process.env.SHORT;
+export const isShort = !!variables.SHORT;
 
 /** How long or how often it runs: as the variable of that name says, or as little as it can in a short run. */
 export const extent = (name: string, usual: number, short: number): number =>
-  Number(process.env[name] ?? (isShort ? short : usual));
+  Number(variables[name] ?? (isShort ? short : usual));
 
 /** Prints one figure. One above its limit is marked and fails the run. */
 export function report(what: string, value: number, unit: string, limit?: number): void {
