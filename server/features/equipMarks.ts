@@ -15,6 +15,7 @@ import {
   claimableStages,
   markLevel,
   rollCost,
+  whyNoRoll,
 } from "../../client/src/module/VQEquipMark/rules";
 import { setLineProps } from "../../client/src/module/VQProp/growthLines";
 import {
@@ -25,7 +26,7 @@ import {
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { count, drawByWeights, grant, pay, refreshPower, requireFunction } from "../players";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 
 const markAt = (marks: KeYinPos[], idx: number) => marks.find((mark) => mark.idx === idx);
 
@@ -42,7 +43,7 @@ export function equipMarks(server: GameServer): void {
     if (level.mark_level < row.unlock_level) refuse(Refused.LevelTooLow);
     const kept = markAt(marks.keYinArr, idx) ?? KeYinPos.with({ idx });
     const cost = rollCost(row, kept);
-    if (cost.length === 0) refuse("全部锁定，无法刻印");
+    refuseIf(whyNoRoll(cost));
 
     player.send(pay(player, cost));
     const rolled = roll(player, kept, row.mark_type, level.quality_rate);

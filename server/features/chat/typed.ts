@@ -1,13 +1,12 @@
-import { MOST_SHARES } from "../../../client/src/module/VQChatInput/rules";
 /** What players may type: how long a line is, and what it may not hold. */
-import { refuse } from "../../refuse";
+import { whyNoLine, whyNoShares } from "../../../client/src/module/VQChatInput/rules";
+import { refuse, refuseIf } from "../../refuse";
 
 /** In UTF-16 units, as the client's input counts them. A share counts nothing. */
 const LONGEST_LINE = 100;
 const SHARE = /\?\/\/xyz\/\d{1,2}_\w{1,24}\/\/\?/g;
 /** Letters that turn the line round, or hide in it. */
 const UNSEEN = /[\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
-const VISIBLE = /[^\p{C}\p{Z}\p{Default_Ignorable_Code_Point}\u2800]/u;
 /** Marks heaped on one letter grow over the lines above. */
 const HEAPED_MARKS = /(\p{M}{2})\p{M}+/gu;
 
@@ -23,8 +22,8 @@ export const tidied = (typed: string): string =>
 /** The line as others get it. */
 export function checkTyped(typed: string): string {
   const text = tidied(typed).trim();
-  if (!VISIBLE.test(text)) refuse("还没写字呢");
-  if (countShares(text) > MOST_SHARES) refuse("一次最多分享3样");
+  refuseIf(whyNoLine(text));
+  refuseIf(whyNoShares(countShares(text)));
   if (text.replace(SHARE, "").length > LONGEST_LINE) refuse("输入内容过长,最大100字");
   return text;
 }

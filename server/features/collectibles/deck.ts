@@ -19,13 +19,14 @@ import {
   stageGate,
   strongestPlaces,
   unlockCell,
+  whyNotLaid,
 } from "../../../client/src/module/VQCollection/rules";
 import { VQCollectibleSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, pay, requireFunction } from "../../players";
 import { presetBoard, settleCollectibles, startNextCell } from "../../players/collectibles";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 
 export const ownPiece = ({ data }: Player, id: string): CollectionItem =>
@@ -63,12 +64,10 @@ function collectionDeckData(
   require(player);
   const group = deckGroup(player, presetId);
   const piece = ownPiece(player, id);
-  if (!piece.isIdentify) refuse("先把它看清楚，再摆上去");
+  refuseIf(whyNotLaid(piece));
   const board = presetBoard(player, group);
   const isNew = !board.getItem(id);
-  const trouble = lay(board, piece, pos_x, pos_y);
-  if (trouble === "type") refuse("已经存在同类型藏品~");
-  if (trouble) refuse(Refused.NoSpace);
+  refuseIf(lay(board, piece, pos_x, pos_y));
   group.presetArr = placesOf(board);
   if (isNew) count(player, ServerCounter.Collectibles);
   answer(player, group);

@@ -11,7 +11,12 @@ import {
 } from "../../../client/message/enums";
 import type { VQ_PartnerData } from "../../../client/message/vq/VQPartnerMsg";
 import { partnerNumData } from "../../../client/message/vq/friendData";
-import { dogSettings, isDead, whyNoPraise } from "../../../client/src/module/VQDogHouse/rules";
+import {
+  dogSettings,
+  isDead,
+  whyNoGuest,
+  whyNoPraise,
+} from "../../../client/src/module/VQDogHouse/rules";
 import {
   type ItemPair,
   VQPartnerInteractFurnitureTbl,
@@ -68,10 +73,9 @@ export function dogOf(owner: Player): VQ_PartnerData {
   return dog;
 }
 
-/** Only his owner can wake him. */
 export function livingDogOf(owner: Player): VQ_PartnerData {
   const dog = dogOf(owner);
-  if (isDead(dog, owner.server.now)) refuse("他晕倒了，喊他的主人来吧");
+  refuseIf(whyNoGuest(dog, owner.server.now));
   return dog;
 }
 

@@ -9,6 +9,7 @@ import {
 } from "../../../client/message/enums";
 import { cardField } from "../../../client/message/vq/chatCards";
 import { partnerDataBase } from "../../../client/message/vq/friendData";
+import { whyNoBite } from "../../../client/src/module/VQDogHouse/rules";
 import { dogLevelOf } from "../../../client/src/module/VQFriend/rules";
 import {
   VQMailTbl,
@@ -20,7 +21,7 @@ import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, pay, times } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";
 import { postLetter } from "../chat/lines";
@@ -107,7 +108,7 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   const foods = foodsIn(cost);
   if (foods.length > 1 || foods[0][1] > 1) refuse("一天喂一口，别撑着他");
   const fed = fedOf(player);
-  if (isToday(server, fed[username] ?? 0)) refuse("今天已经喂过他了");
+  refuseIf(whyNoBite(isToday(server, fed[username] ?? 0)));
   const tie = tieOf(player, owner);
   const bonds = [tie, tieOf(owner, player)].map((one) => one?.bond);
   if (kind === PartnerDataSource.Friends && bonds.some((bond) => bond !== FriendBondState.Bonded))

@@ -18,6 +18,7 @@ import { SDKUtils } from "../../utils/SDKUtils";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { quoteOf } from "../VQChat/quote";
+import { whyNoLine } from "./rules";
 
 const LONGEST = 100;
 const OPERA_MS = 500;
@@ -207,8 +208,11 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     this.input.scrollToEnd();
   }
 
-  protected tellEmpty(): void {
-    if (!this.lock.isLock) FloatEffect.upItems("还没写字呢");
+  /** He is told so, unless the line has only just left. */
+  protected isEmpty(text: string): boolean {
+    const reason = whyNoLine(text);
+    if (reason && !this.lock.isLock) FloatEffect.upItems(reason);
+    return reason !== undefined;
   }
 
   protected sendEmoji(id: number, extra = ""): void {

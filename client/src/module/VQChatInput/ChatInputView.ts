@@ -51,7 +51,7 @@ export class ChatInputView extends ChatInputBase<UI_ChatInputView> {
 
   protected onClickSend(): void {
     const [extra, text] = this.getInputText();
-    if (text.trim() === "") return this.tellEmpty();
+    if (this.isEmpty(text)) return;
     ChatManager.ins.sendChat(this._chatType, text, this._username, extra, () =>
       this.clearSent(extra, text),
     );

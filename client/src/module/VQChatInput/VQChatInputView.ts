@@ -323,7 +323,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   onClickSend(): void {
     const [extra, typed] = this.getInputText();
     const text = this.convert(typed);
-    if (text.trim() === "") return this.tellEmpty();
+    if (this.isEmpty(text)) return;
     if (this.isMuted()) return FloatEffect.upItems("您已被禁言");
     const comment = this.commentField();
     if (comment === undefined) return FloatEffect.upItems("团长还没贴过告示");

@@ -7,7 +7,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { shareKey } from "../chat/chatWords";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { MOST_SHARES } from "./rules";
+import { whyNoShares } from "./rules";
 import { shareKinds } from "./shareKinds";
 
 /** Chooses which of the player's things the next line shows. */
@@ -57,14 +57,14 @@ export class VQChatShareView extends FUIBase<UI_VQChatShareView> {
 
   private onClickItem(thing: ShareEntry): void {
     const at = this.chosenAt(thing);
+    const reason = at < 0 && whyNoShares(this.shares.length + 1);
+    if (reason) return FloatEffect.upItems(reason);
     if (at >= 0) this.shares.splice(at, 1);
-    else if (this.shares.length >= MOST_SHARES) return FloatEffect.upItems("一次最多分享3样");
     else this.shares.push(thing);
     this.refreshView();
   }
 
   private onClickShare(): void {
-    if (this.shares.length > MOST_SHARES) return;
     ChatManager.ins.shareData = this.shares;
     E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
     this.close();

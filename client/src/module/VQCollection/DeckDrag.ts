@@ -7,7 +7,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { CollectionPiece } from "./CollectionPiece";
 import { DeckBoard } from "./DeckBoard";
 import { canReplace, type Place, placeFor } from "./placing";
-import { shapeOf } from "./rules";
+import { shapeOf, whyNotLaid } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { VQCollectionMgr } from "./VQCollectionMgr";
 
@@ -94,8 +94,9 @@ export abstract class DeckDrag extends DeckBoard {
 
   private lift(item: CollectionItem): boolean {
     if (!this.isOpening || this.touchTarget !== item) return false;
-    if (item.isIdentify) this.initFollowItem(item);
-    else FloatEffect.upItems("先把它看清楚，再摆上去");
+    const reason = whyNotLaid(item);
+    if (reason) FloatEffect.upItems(reason);
+    else this.initFollowItem(item);
     return this.ui.m_follow.visible;
   }
 

@@ -44,6 +44,7 @@ import {
   shapeOf,
   stageCells,
   unlockedCells,
+  whyNotBeside,
 } from "./rules";
 
 /** By line and column: whether a cell is unlocked and free. */
@@ -212,9 +213,9 @@ export class VQCollectionDataMgr {
       console.error(`上阵检测,没有找到唯一ID为 ${id} 的藏品`);
       return false;
     }
-    if (!this.getSameCfgCollectionInDeck(piece.cfgId)) return true;
-    if (showTips) FloatEffect.upItems("已经存在同类型藏品~");
-    return false;
+    const reason = whyNotBeside(this.getMyPresetCollection(), piece);
+    if (reason && showTips) FloatEffect.upItems(reason);
+    return !reason;
   }
 
   /** Only whether there is room for its shape. */

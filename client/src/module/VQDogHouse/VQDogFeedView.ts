@@ -27,6 +27,7 @@ import {
   mostToFeed,
   satietyCeiling,
   type DogRecord,
+  whyNoBite,
 } from "./rules";
 import "./VQDogBars";
 import type { VQDogDataBase } from "./VQDogDataBase";
@@ -209,7 +210,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     const appetite = this.dataMgr.isSelf
       ? mostToFeed(this.food, this.dog.sNum, this.dataMgr.isIll)
       : 1;
-    ui.m_btn_feed.grayed = stock === 0 || appetite === 0 || this.hasHadHisBite;
+    ui.m_btn_feed.grayed = stock === 0 || appetite === 0 || this.whyNoBite !== undefined;
     if (!row) return;
     ui.m_name.text = ItemMgr.getItemName(row.item_id);
     ui.m_text.text = row.desc;
@@ -222,9 +223,8 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     this.refreshExpected();
   }
 
-  /** Another's dog gets one a day. */
-  private get hasHadHisBite(): boolean {
-    return DateUtil.isToday(this.dataMgr.fedAt);
+  private get whyNoBite(): string | undefined {
+    return whyNoBite(DateUtil.isToday(this.dataMgr.fedAt));
   }
 
   /** How full he would be, against what he can hold today. */
@@ -240,7 +240,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
 
   private onFeed(): void {
     if (this._lock.isLock || this.food === 0) return;
-    if (this.hasHadHisBite) return FloatEffect.upItems("今天已经喂过他了");
+    if (this.whyNoBite) return FloatEffect.upItems(this.whyNoBite);
     const foods: ItemPair[] = [[this.food, this.ui.m_amount.value]];
     if (!DC.chkItemCostEnough(foods, true)) return;
     this._lock.addLock();

@@ -10,7 +10,7 @@ import { offer } from "../../manager/FGUI";
 import { VQPartnerInteractSatietyTbl, VQPartnerInteractTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
-import type { DogRecord } from "./rules";
+import { type DogRecord, whyNoGuest } from "./rules";
 import { VQDogDataBase } from "./VQDogDataBase";
 import { VQDogHouseCommonView } from "./VQDogHouseCommonView";
 import { showFurniture } from "./showFurniture";
@@ -77,7 +77,8 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
 
   protected onFeed(): void {
     if (this.visit.isSelf) return;
-    if (this._dataMgr?.isDie) FloatEffect.upItems("他晕倒了，喊他的主人来吧");
+    const reason = whyNoGuest(this.visit.vq_partner, ServerTime.serverTime);
+    if (reason) FloatEffect.upItems(reason);
     else this.openFeeding();
   }
 

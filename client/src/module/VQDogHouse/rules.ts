@@ -41,6 +41,10 @@ export function dogSettings(): VQPartnerInteractSettingTbl {
 
 export const isDead = ({ dieTime }: Clocked, now: number): boolean => dieTime > 0 && now >= dieTime;
 
+/** Only his owner can wake him. */
+export const whyNoGuest = (dog: Clocked, now: number): string | undefined =>
+  isDead(dog, now) ? "他晕倒了，喊他的主人来吧" : undefined;
+
 export const isIll = ({ giTime }: Clocked, now: number): boolean =>
   giTime > 0 && now >= giTime + dogSettings().sick_time;
 
@@ -51,6 +55,10 @@ export const isBoxDue = ({ mrTime = 0 }: Pick<DogRecord, "mrTime">, now: number)
 /** Nobody praises the same dog twice a day. */
 export const whyNoPraise = (hasPraised: boolean): string | undefined =>
   hasPraised ? "今天已经夸过他了" : undefined;
+
+/** Another's dog gets one bite a day. */
+export const whyNoBite = (hasHadOne: boolean): string | undefined =>
+  hasHadOne ? "今天已经喂过他了" : undefined;
 
 /** Why the wheel's next gift has to wait. */
 export function whyNoWheelGift({

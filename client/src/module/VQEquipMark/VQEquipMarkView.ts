@@ -31,7 +31,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { markPower, resonanceChange } from "./markChange";
 import { markSign } from "./markLooks";
-import { affixLines, rollCost } from "./rules";
+import { affixLines, rollCost, whyNoRoll } from "./rules";
 import { VQEquipMarkCtr } from "./VQEquipMarkCtr";
 import { MarkKind, VQEquipMarkMgr } from "./VQEquipMarkMgr";
 
@@ -167,8 +167,9 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
 
   private roll(row: VQEquipmentMarkGachaTbl | undefined): void {
     const cost = this.costOf(row);
-    if (!row || cost.length === 0) FloatEffect.upItems("全部锁定，无法刻印");
-    else if (DC.chkItemCostEnough(cost)) VQEquipMarkCtr.CreateKeYinC2GS(this.idx, row.id);
+    const reason = whyNoRoll(cost);
+    if (reason) FloatEffect.upItems(reason);
+    else if (row && DC.chkItemCostEnough(cost)) VQEquipMarkCtr.CreateKeYinC2GS(this.idx, row.id);
   }
 
   private chooseElement(): void {

@@ -45,6 +45,9 @@ export function rollCost(
   return locks > 0 ? [...row.cost, [LOCK_CHARM, locks]] : row.cost;
 }
 
+export const whyNoRoll = (cost: readonly ItemPair[]): string | undefined =>
+  cost.length === 0 ? "全部锁定，无法刻印" : undefined;
+
 export function markLevel(totalExp: number, shipGrade: number): MarkLevel {
   const rows = VQEquipmentMarkLevelTbl.getAllCfg();
   let [at, exp] = [0, totalExp];

@@ -6,6 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { whyNoLine } from "../VQChatInput/rules";
 import type { CrossSvrChatVo } from "./GFData";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
@@ -48,10 +49,9 @@ export class VQGFChatMgr {
   private send(): void {
     const { m_field } = this.ui.m_chatInput;
     const { text } = m_field;
-    if (!text.trim()) {
-      if (!this.lock.isLock) FloatEffect.upItems("还没写字呢");
-      return;
-    }
+    const reason = whyNoLine(text);
+    if (reason && !this.lock.isLock) FloatEffect.upItems(reason);
+    if (reason) return;
     // What he has written since is the beginning of the next line.
     VQGongFuCtrl.inst.sendChat(text.trim(), () => {
       this.lock.addLock();

@@ -1,13 +1,15 @@
 /** Laying pieces on a deck. */
+import { Refused } from "../../../../message/enums";
 import {
   type CollectionDeckData,
   type CollectionItem,
   CollectionPresetMsg,
   type CollectionUserData,
 } from "../../../../message/game/CollectionMsg";
+import type { Reason } from "../../../../message/reason";
 import { VQCollectibleInfoTbl } from "../../../tbl";
 import { suitsOf } from "./growth";
-import { isSameType, shapeOf } from "./pieces";
+import { shapeOf, whyNotBeside } from "./pieces";
 import { type BagItem, VQBagData } from "./VQBagData";
 
 export const LONGEST_DECK_NAME = 6;
@@ -47,12 +49,7 @@ export const placesOf = (board: VQBagData): CollectionPresetMsg[] =>
  * Puts a piece on a cell, or moves it there. It may take the place of one piece of its own shape
  * that lies exactly there. Why not, if so.
  */
-export function lay(
-  board: VQBagData,
-  piece: CollectionItem,
-  x: number,
-  y: number,
-): "type" | "space" | "" {
+export function lay(board: VQBagData, piece: CollectionItem, x: number, y: number): Reason {
   const item = boardItem(piece);
   const there = board.getItemAt(x, y);
   const isSwap =
@@ -65,10 +62,11 @@ export function lay(
   const others = board.items.filter(
     ({ instanceId }) => instanceId !== piece.id && !(isSwap && instanceId === there.instanceId),
   );
-  if (others.some(({ cfgId }) => isSameType(cfgId, piece.cfgId))) return "type";
-  if (board.getItem(piece.id)) return board.moveItem(piece.id, x, y) ? "" : "space";
+  const reason = whyNotBeside(others, piece);
+  if (reason) return reason;
+  if (board.getItem(piece.id)) return board.moveItem(piece.id, x, y) ? undefined : Refused.NoSpace;
   if (isSwap) board.removeItem(there.instanceId);
-  return board.placeItem(item, x, y) ? "" : "space";
+  return board.placeItem(item, x, y) ? undefined : Refused.NoSpace;
 }
 
 /**

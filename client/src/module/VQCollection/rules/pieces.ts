@@ -31,6 +31,18 @@ export function isSameType(infoId1: number, infoId2: number): boolean {
   return one !== undefined && one.collectibleId === other?.collectibleId;
 }
 
+/** Under its dust it stays in the bag. */
+export const whyNotLaid = ({ isIdentify }: CollectionItem): string | undefined =>
+  isIdentify ? undefined : "先把它看清楚，再摆上去";
+
+/** The cabinet holds one piece of a type. */
+export function whyNotBeside(
+  laid: readonly Pick<CollectionItem, "cfgId">[],
+  { cfgId }: Pick<CollectionItem, "cfgId">,
+): string | undefined {
+  return laid.some((one) => isSameType(one.cfgId, cfgId)) ? "已经存在同类型藏品~" : undefined;
+}
+
 export function isSameShape(infoId1: number, infoId2: number): boolean {
   const [one, other] = [infoId1, infoId2].map(
     (id) => VQCollectibleInfoTbl.getCollectibleCfg(id)?.shape ?? [],

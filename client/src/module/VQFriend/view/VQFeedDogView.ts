@@ -15,6 +15,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { showWay } from "../../kit/showWay";
 import { askToConfirm } from "../../Tips/askToConfirm";
+import { whyNoBite } from "../../VQDogHouse/rules";
 import { VQDogDataBase } from "../../VQDogHouse/VQDogDataBase";
 import { type Friend, FriendMgr, isFedToday } from "../FriendMgr";
 import { dogLevelOf } from "../rules";
@@ -87,8 +88,8 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     const [own, theirs] = FriendMgr.ins.friendBindList[this.username] ?? [];
     if (own === AskedToRelease) return "正等他回话，先不喂了";
     if (theirs === AskedToRelease) return "他想解除结缔，先回他的话";
-    if (friend && isFedToday(friend)) return "今天已经喂过他了";
-    return this.food === 0 ? "先选一样吃的" : "";
+    const reason = whyNoBite(friend !== null && isFedToday(friend));
+    return reason ?? (this.food === 0 ? "先选一样吃的" : "");
   }
 
   private onFriendPartnerData(
