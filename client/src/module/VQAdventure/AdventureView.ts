@@ -2,10 +2,8 @@ import type { UIButton, UIComponent } from "../../../../engine";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { PopupCtrl } from "../popup/PopupCtrl";
+import { holdPopups } from "../popup/besidePopups";
 import { VQAdventureMgr } from "./VQAdventureMgr";
-
-const POPUP_KEY = "adventure";
 
 /**
  * An encounter on the whole screen. Whoever goes on his way finds it in his bag. What it has won, also
@@ -18,11 +16,7 @@ export abstract class AdventureView<
 
   override onAwake(): void {
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
-    PopupCtrl.ins.setCanPop(false, POPUP_KEY);
-  }
-
-  override onDestroy(): void {
-    PopupCtrl.ins.setCanPop(true, POPUP_KEY);
+    holdPopups(this);
   }
 
   /** A second answer would win nothing. */

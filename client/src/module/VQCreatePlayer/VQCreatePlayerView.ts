@@ -19,7 +19,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { firstDogSkin, showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { PopupCtrl } from "../popup/PopupCtrl";
+import { holdPopups } from "../popup/besidePopups";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 
@@ -80,7 +80,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     void this.loadNameJson();
     this.initList();
     E.ins.on(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, this, this.onNicknameChagned);
-    PopupCtrl.ins.setCanPop(false, this.ui.name);
+    holdPopups(this);
   }
 
   override onEnable(): void {
@@ -89,10 +89,6 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     this.ui.m_list_head.selectedIndex = index;
     this.onClickHead(this.ui.m_list_head.cells[index]);
     void this.loadPetSkin(firstDogSkin());
-  }
-
-  override onDestroy(): void {
-    PopupCtrl.ins.setCanPop(true, this.ui.name);
   }
 
   onClickHead(item: VQCreatePlayerHead): void {

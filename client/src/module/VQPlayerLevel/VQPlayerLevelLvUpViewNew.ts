@@ -14,7 +14,7 @@ import { VQFunctionOpenTbl, VQPlayerLevelTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { VQCommonIcon } from "../item/VQCommonIcon";
-import { PopupCtrl } from "../popup/PopupCtrl";
+import { holdPopups } from "../popup/besidePopups";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { endNewTitle } from "./endNewTitle";
@@ -24,7 +24,6 @@ const DEAF_MS = 1000; // the tap that asked for the title must not also dismiss 
 const CLOSE_MS = 1000;
 const PRIVILEGE = { ms: 250, sound: 10156 };
 const FUNCTION = { ms: 300, sound: 10155 };
-const POPUP_KEY = "VQPlayerLevelLvUpViewNew";
 
 type Args = [power: number, gain: number, reward: InventoryAddGS2C, taskReward?: InventoryAddGS2C];
 
@@ -43,7 +42,7 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
 
   override onEnable([power, gain, reward, taskReward]: Args): void {
     const { ui } = this;
-    PopupCtrl.ins.setCanPop(false, POPUP_KEY);
+    holdPopups(this);
     this.power = power;
     this.reward = reward;
     this.taskReward = taskReward;
@@ -63,7 +62,6 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
 
   /** Also when it is swept away. */
   override onDestroy(): void {
-    PopupCtrl.ins.setCanPop(true, POPUP_KEY);
     this.conclude();
   }
 
