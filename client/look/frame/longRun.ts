@@ -49,6 +49,7 @@ const WAITING_VIEWS = [
   UINameConst.VQGetNewArtifactView,
   UINameConst.VQGetNewPetView,
   UINameConst.VQMagicWeaponNewGetView,
+  UINameConst.VQTreasueBattleSettlementView,
 ];
 
 let startMs = 0;
