@@ -11,12 +11,7 @@ import {
 } from "../../../client/message/enums";
 import type { VQ_PartnerData } from "../../../client/message/vq/VQPartnerMsg";
 import { partnerNumData } from "../../../client/message/vq/friendData";
-import {
-  dogSettings,
-  isDead,
-  whyNoGuest,
-  whyNoPraise,
-} from "../../../client/src/module/VQDogHouse/rules";
+import { dogSettings, whyNoGuest, whyNoPraise } from "../../../client/src/module/VQDogHouse/rules";
 import {
   type ItemPair,
   VQPartnerInteractFurnitureTbl,
