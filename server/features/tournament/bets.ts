@@ -12,12 +12,13 @@ import {
   takesBets,
   timeIn,
   victoryAfter,
+  whyNoBet,
 } from "../../../client/src/module/VQGongFu/rules";
 import { type ItemPair, VQGongFuGuessTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { grant, pay } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { backingOf } from "../../residents/backing";
 import { playerState } from "../../state";
@@ -27,7 +28,6 @@ import { townsfolk, type Week } from "./week";
 const WHOLE = 10_000;
 const [WON_MAIL, LOST_MAIL, REFUND_MAIL] = [4004, 4003, 4005];
 const RESIDENT_STAKE = [5, 60] as const;
-const CLOSED = "灯已经点了，不能再猜";
 
 export const betsOf = playerState("tournamentBets", () => ({
   bets: [] as cBetPlayer[],
@@ -95,16 +95,15 @@ export function placeBet(
 ): cBetData {
   const { server } = player;
   const row = guessOf(qu, kind) ?? refuse(Refused.BadRequest);
-  if (!takesBets(row, server.now)) refuse(CLOSED);
-  openPools(server, week);
-  const pool = poolOf(week, qu, kind) ?? refuse(Refused.NotOpen);
-  wholeNumber(option, 0, pool.betMoney.length - 1);
   const state = betsOf(player);
   const staked = state.bets
     .filter((bet) => bet.qu === qu && bet.type === kind)
     .reduce((sum, { betMoney }) => sum + betMoney, 0);
   wholeNumber(coins, 1, row.guess_max);
-  if (staked + coins > row.guess_max) refuse(`每场最多放${row.guess_max}枚`);
+  refuseIf(whyNoBet(row, staked, server.now, coins));
+  openPools(server, week);
+  const pool = poolOf(week, qu, kind) ?? refuse(Refused.NotOpen);
+  wholeNumber(option, 0, pool.betMoney.length - 1);
   player.send(pay(player, [[BET_COIN, coins]]));
   const pet = kind === BetKind.Winner ? week.towns[option] : option;
   const same = state.bets.find((bet) => bet.qu === qu && bet.type === kind && bet.pet === pet);
@@ -122,7 +121,7 @@ export function takeFreeCoins(player: Player, rowId: number) {
   const row = VQGongFuGuessTbl.getCfg(rowId) ?? refuse(Refused.BadRequest);
   const { free } = betsOf(player);
   if (free.includes(rowId)) refuse(Refused.AlreadyClaimed);
-  if (!takesBets(row, player.server.now)) refuse(CLOSED);
+  refuseIf(whyNoBet(row, 0, player.server.now));
   free.push(rowId);
   return grant(player, row.free_reward);
 }

@@ -219,7 +219,7 @@ const reward: CommandHandler<eCmdType.tournamentReward> = (player, [isTowns]) =>
   const taken = isTowns ? "isTownsTaken" : "isOwnTaken";
   if (visit[taken]) refuse(Refused.AlreadyClaimed);
   const reward = isTowns ? townReward(week) : rewardOf(week, player);
-  if (!reward) refuse("这一周没有上场");
+  if (!reward) refuse(Refused.ConditionUnmet);
   visit[taken] = true;
   const qu = placeOf(week, player.username)?.qu ?? 0;
   return {

@@ -1,4 +1,8 @@
-import { termsOf, whyNoBid } from "../../../client/src/module/VQAuctionCompany/rules";
+import {
+  termsOf,
+  whyNoBid,
+  whyNoTakingDown,
+} from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   AuctionAction,
@@ -103,7 +107,7 @@ const items: CommandHandler<eCmdType.ac_items> = (player, [action, kind, price],
   if (action !== AuctionAction.TakeDown) refuse(Refused.BadRequest);
   const lot = lotFor(player, subject);
   if (lot.seller !== player.data.username) refuse(Refused.NoRight);
-  if (lot.leader) refuse("无法下架,已被竞拍");
+  refuseIf(whyNoTakingDown(lot.leader));
   const goods = requireRoom(player, lot.delta());
   roomOf(player.server).remove(lot);
   return { numbers: [action], texts: [toJson(book(player, goods))] };

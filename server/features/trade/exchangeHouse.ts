@@ -2,6 +2,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { ExchangeSide, FunctionOpenType } from "../../../client/message/enums";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { admitsTitle, launchCount } from "../../../client/src/manager/DataCenter/rules/trade";
+import { whyNoPurchase } from "../../../client/src/module/VQAuctionCompany/rules";
 import {
   type ItemPair,
   VQExchangeCompanySettingTbl as Settings,
@@ -13,7 +14,7 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import { newLuck } from "../../luck";
 import type { Answer, Player } from "../../Player";
 import { book, countSpent, deltaOf, deposit, pay, requireFunction } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { objectIn, wholeNumber } from "../../requests";
 import { playerState, stateOf } from "../../state";
 import {
@@ -271,7 +272,13 @@ const ex_sellaskone: CommandHandler<eCmdType.ex_sellaskone> = (
   const own = ownOrders(player, side);
   if (isSale && own.length >= launchCount(Settings, player.data, server.now))
     refuse(Refused.NoSaleSlot);
-  if (!isSale && own.some(({ offer }) => offer.cfgId === item)) refuse("这件东西已在求购中");
+  if (!isSale)
+    refuseIf(
+      whyNoPurchase(
+        item,
+        own.map(({ offer }) => offer),
+      ),
+    );
 
   const partners = offersTo(player, market, isSale ? Ask : Sell).filter(({ offer }) =>
     isSale ? offer.price >= price : offer.price <= price,

@@ -1,12 +1,11 @@
 import { timer } from "../../../../engine";
 import { toJson } from "../../../message/commands";
 import { AuctionAction, AuctionKind } from "../../../message/enums";
-import type { AuctionGoods } from "../../../message/vq/auctionData";
+import type { AuctionData, AuctionGoods } from "../../../message/vq/auctionData";
 import { UI_VQAuctionCompanyLaunchView } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQAuctionCompanySettingTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -14,12 +13,14 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { ownLots, showGoods } from "./lotRow";
 import { OwnLotMode } from "./openLot";
-import { auctionRow, feeShare } from "./rules";
+import { auctionRow, feeShare, whyNoTakingDown } from "./rules";
 import { PriceField } from "./steppers";
 
 /** Puts one of the player's own goods up, or takes it down. */
 export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunchView> {
   static override ui = UI_VQAuctionCompanyLaunchView;
+
+  protected override readonly follows = [EventName.VQ_AC_UPDATE];
 
   private type = OwnLotMode.Launch;
   private cfgId = 0;
@@ -35,15 +36,17 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
     });
     ui.m_btn_cancel.onClick(this, this.onClosePanel);
     ui.m_btn_launch.onClick(this, this.onClickLaunch);
-    ui.m_btn_withdraw.onClick(this, this.onClickWithdraw);
+    offer(
+      this,
+      ui.m_btn_withdraw,
+      () => whyNoTakingDown(this.lot?.username ?? ""),
+      this.onClickWithdraw,
+    );
   }
 
   override onEnable([type, cfgId, guid]: [type: OwnLotMode, cfgId: number, guid: string]): void {
     Object.assign(this, { type, cfgId, guid });
-    if (this.isWithdrawing) {
-      E.ins.on(EventName.VQ_AC_UPDATE, this, this.refresh);
-      timer.loop(1000, this, this.showTime);
-    }
+    if (this.isWithdrawing) timer.loop(1000, this, this.showTime);
     const { ui } = this;
     const row = auctionRow(cfgId);
     ui.m_mode.selectedIndex = type;
@@ -57,7 +60,7 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
       : `拍一天，卖掉了抽${this.feePercent}%灯油钱。没人举手，东西会自己走回来。${this.recycling()}`;
     this.price.showCurrency(VQAuctionCompanySettingTbl.auction_currency);
     this.price.set(row?.firstprice ?? 1);
-    this.refresh();
+    this.redraw();
   }
 
   private get feePercent(): number {
@@ -72,17 +75,21 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
     return `连着${times}回没人要，行里就出${price}收下。`;
   }
 
+  private get lot(): AuctionData | null {
+    return DataCenter.getAC(DataCenter.acMyShowACArr, this.guid);
+  }
+
   private get goods(): AuctionGoods {
     const { cfgId, guid } = this;
-    const lot = DataCenter.getAC(DataCenter.acMyShowACArr, guid);
-    return lot?.ag ?? DC.selfVo.bagData.getCollection(guid) ?? { id: cfgId, num: 1 };
+    return this.lot?.ag ?? DC.selfVo.bagData.getCollection(guid) ?? { id: cfgId, num: 1 };
   }
 
   private get isWithdrawing(): boolean {
     return this.type === OwnLotMode.Withdraw;
   }
 
-  private refresh(): void {
+  /** The price is the player's. */
+  protected override redraw(): void {
     const { ui } = this;
     if (!this.isWithdrawing) {
       const row = auctionRow(this.cfgId);
@@ -93,10 +100,9 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
   }
 
   private showTime(): void {
-    const lot = DataCenter.getAC(DataCenter.acMyShowACArr, this.guid);
+    const { lot } = this;
     const left = lot ? lot.eT - ServerTime.serverTime : -1;
     if (!lot || left < 0) return this.close();
-    this.ui.m_btn_withdraw.grayed = lot.username !== "";
     const bidder = lot.username ? `${lot.nickname}出到` : "起拍";
     this.ui.m_info.text = `${bidder}${lot.buyNum}，还有${DateUtil.timeCountDown1(left)}`;
   }
@@ -112,9 +118,7 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
   }
 
   private onClickWithdraw(): void {
-    const lot = DataCenter.getAC(DataCenter.acMyShowACArr, this.guid);
-    if (lot?.username) return FloatEffect.upItems("无法下架,已被竞拍");
-    this.confirm(OwnLotMode.Withdraw, lot?.buyNum ?? 0, () =>
+    this.confirm(OwnLotMode.Withdraw, this.lot?.buyNum ?? 0, () =>
       DataCenter.reqACItems(AuctionAction.TakeDown, this.guid),
     );
   }

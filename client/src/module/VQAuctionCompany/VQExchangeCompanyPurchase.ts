@@ -4,10 +4,10 @@ import { UI_VQExchangeCompanyPurchase } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQExchangeCompanySettingTbl as Settings, type VQExchangeCompanyTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { whyNoPurchase } from "./rules";
 import { GroupField, PriceField } from "./steppers";
 import { StringUtils } from "../../utils/StringUtils";
 
@@ -40,7 +40,12 @@ export class VQExchangeCompanyPurchase extends FUIBase<UI_VQExchangeCompanyPurch
       onChanged: () => this.showTotal(),
     });
     this.price.showCurrency(Settings.auction_currency);
-    ui.m_btn_ok.onClick(this, this.confirm);
+    offer(
+      this,
+      ui.m_btn_ok,
+      () => whyNoPurchase(this.cfg.id, DataCenter.exMyPurchaseACArr),
+      this.confirm,
+    );
   }
 
   override onEnable([row, market, prices]: Args): void {
@@ -80,8 +85,6 @@ export class VQExchangeCompanyPurchase extends FUIBase<UI_VQExchangeCompanyPurch
 
   private confirm(): void {
     const { cfg, price, count } = this;
-    if (DataCenter.exMyPurchaseACArr.some(({ cfgId }) => cfgId === cfg.id))
-      return FloatEffect.upItems("这件东西已在求购中");
     if (!DC.chkItemCostEnough([[Settings.auction_currency ?? "", this.total]])) return;
     DataCenter.reqEXSellaskone(ExchangeSide.Ask, cfg.id, price.value, count.value);
     this.close();

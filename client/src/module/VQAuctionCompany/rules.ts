@@ -58,6 +58,17 @@ export function leastBid(lot: { ag: AuctionGoods; buyNum: number; username: stri
 export const whyNoBid = (leader: string, bidder: string): string | undefined =>
   leader === bidder ? "你已是最高出价" : undefined;
 
+/** Once somebody has raised a hand, the lot stays. */
+export const whyNoTakingDown = (leader: string): string | undefined =>
+  leader ? "无法下架,已被竞拍" : undefined;
+
+/** One order to buy stands for an item at a time. */
+export const whyNoPurchase = (
+  item: number,
+  ordered: readonly { cfgId: number }[],
+): string | undefined =>
+  ordered.some(({ cfgId }) => cfgId === item) ? "这件东西已在求购中" : undefined;
+
 /** What the house keeps of a sale, by the income of the month so far. */
 export const feeRow = (income: number): VQAuctionCompanyHandFeeTbl | undefined =>
   VQAuctionCompanyHandFeeTbl.getAllCfg().findLast(({ interval }) => interval[0] <= income);

@@ -4,20 +4,27 @@ import { type BetRow, type GuessItem, UI_VQGongFuGuessView } from "../../../res/
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { type ItemPair, VQGongFuGuessTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { townName } from "./entrants";
 import { VQGongFuData } from "./GFData";
-import { BET_COIN, optionsOf, returnOf, takesBets, timeIn, tournamentBegin } from "./rules";
+import {
+  BET_COIN,
+  BETS_CLOSED,
+  optionsOf,
+  returnOf,
+  takesBets,
+  timeIn,
+  tournamentBegin,
+  whyNoBet,
+} from "./rules";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 const STAKES = [10, 50, 200];
 const TITLES = { [BetKind.Winner]: "哪边的灯亮", [BetKind.Survivors]: "赢的那边还站着几个" };
-const CLOSED = "已经截止，看灯吧";
 const DECIDED = "灯亮过了，看看猜中没有";
 
 /** The guesses of the day, and what has become of the player's. */
@@ -84,7 +91,7 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     if (ServerTime.serverTime < opens) m_time.until(opens, { words: "{time}后开始", onEnd });
     else {
       const isDecided = VQGongFuCtrl.inst.data.outcomeOf(qu, type) !== undefined;
-      m_time.until(closes, { ended: isDecided ? DECIDED : CLOSED, onEnd });
+      m_time.until(closes, { ended: isDecided ? DECIDED : BETS_CLOSED, onEnd });
     }
   }
 
@@ -114,14 +121,12 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
       cell.m_odds.text = pool ? `×${returnOf(pool, option, row).toFixed(2)}` : "";
       cell.m_btn_bet.visible = outcome === undefined;
       cell.m_right.visible = option === outcome;
-      cell.m_btn_bet.grayed = !isOpen;
-      cell.m_btn_bet.setClick(() => {
+      const whyNot = () => whyNoBet(row, staked, ServerTime.serverTime);
+      offer(this, cell.m_btn_bet, whyNot, () => {
         // The last stake is what the pool still takes of him.
         const coins = Math.min(this.stake, row.guess_max - staked);
         const cost: ItemPair = [BET_COIN, coins];
-        if (!isOpen) FloatEffect.upItems(this.ui.m_time.secondsLeft > 0 ? "还没开始" : CLOSED);
-        else if (coins <= 0) FloatEffect.upItems("这一场放满了");
-        else if (DC.chkItemCostEnough([cost])) VQGongFuCtrl.inst.bet(kind, row.qu, option, coins);
+        if (DC.chkItemCostEnough([cost])) VQGongFuCtrl.inst.bet(kind, row.qu, option, coins);
       });
     });
   }

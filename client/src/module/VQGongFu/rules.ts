@@ -139,6 +139,20 @@ export function takesBets(row: VQGongFuGuessTbl, now: number): boolean {
   return timeIn(begin, row.open_time) <= now && now < timeIn(begin, row.close_time);
 }
 
+export const BETS_CLOSED = "已经截止，看灯吧";
+
+/** `staked` is what he has put on it already. */
+export function whyNoBet(
+  row: VQGongFuGuessTbl,
+  staked: number,
+  now: number,
+  coins = 1,
+): string | undefined {
+  if (now < timeIn(tournamentBegin(now), row.open_time)) return "还没开始";
+  if (!takesBets(row, now)) return BETS_CLOSED;
+  return staked + coins > row.guess_max ? "这一场放满了" : undefined;
+}
+
 /** In the order of a pool's lists. */
 export function optionsOf(kind: BetKind | 0): VQGongFuGuessTypeTbl[] {
   return VQGongFuGuessTypeTbl.getAllCfg().filter(({ type }) => type === kind);

@@ -178,9 +178,9 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   expect([early, beaten()]).toEqual([0, 1]);
   record.close();
   // As long as the division is undecided, another match is promised.
-  for (let isOpen = true; isOpen; isOpen = (sessions().at(-1)?.finalVictory ?? 0) < 0) {
+  for (let next = first + 160; (sessions().at(-1)?.finalVictory ?? 0) < 0; next += 60) {
     expect(textsOnScreen()).toContain("下一场");
-    await moveClock(server, 60);
+    await goTo(next);
     await play(1500);
   }
   expect(VQGongFuCtrl.inst.data.dayGameEnd[2]).toBe(0);
