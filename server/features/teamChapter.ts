@@ -16,6 +16,9 @@ import {
   dueTask,
   mateRecord,
   teamSize,
+  whyNoFight,
+  whyNoMate,
+  whyNoTeam,
   winsADay,
 } from "../../client/src/module/VQTeamChapter/rules";
 import {
@@ -30,7 +33,7 @@ import { guildOf } from "../guilds";
 import type { Player } from "../Player";
 import { isReleased } from "../Population";
 import { count, grant, hasEarnedFunction, requireFunction } from "../players";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 import { listIn, wholeNumber } from "../requests";
 import { resetTime } from "../resetTime";
 import { playerState } from "../state";
@@ -93,7 +96,7 @@ export function teamChapter(server: GameServer): void {
       if (other === player || isInPerson) refuse(Refused.BadRequest);
       const team = teamOf(player);
       if (team.includes(username)) refuse(Refused.Outdated);
-      if (team.length >= teamSize() - 1) refuse("人数已满");
+      refuseIf(whyNoMate(team.length));
       team.push(username);
     },
     remove(player, username) {
@@ -132,14 +135,12 @@ const chapterFight: CommandHandler<eCmdType.teamChapterFight> = (player, [id], [
   const { server } = player;
   requireFunction(player, FunctionOpenType.TeamRealms, server.now);
   const chapter = VQTeamChapterTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-  if (id > (currentChapter(player.data)?.id ?? 0)) refuse("通关前一章首领解锁");
-  if (todayOf(player).winsToday >= winsADay()) refuse(Refused.NoTimesLeft);
+  refuseIf(whyNoTeam(player.data, id));
   const names = listIn(order).map(String);
-  const team = [player.username, ...matesOf(player).map(({ username }) => username)];
-  if (team.length !== teamSize()) {
-    showTeam(player, teamInstance);
-    refuse("需组齐队员，才可以开始挑战");
-  }
+  const mates = matesOf(player).map(({ username }) => username);
+  if (!whyNoMate(mates.length)) showTeam(player, teamInstance);
+  refuseIf(whyNoFight(mates.length, winsADay() - todayOf(player).winsToday));
+  const team = [player.username, ...mates];
   if (names.length !== team.length || !team.every((name) => names.includes(name)))
     refuse(Refused.Outdated);
   const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));

@@ -11,7 +11,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQItem } from "../item/VQItem";
 import { showAntiques } from "../VQGuildBoss/antiqueCells";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { teamSize } from "./rules";
+import { whyNoMate } from "./rules";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
 const REFRESH_SECONDS = 10;
@@ -62,8 +62,8 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
 
   onClickInvite(info: TeamMate, cell: InviteRow): void {
     E.ins.event(EventName.VQ_CLICK_TEAM_INVITE);
-    if (VQTeamChapterMgr.ins.teamates.length >= teamSize() - 1)
-      return FloatEffect.upItems("人数已满");
+    const reason = this.whyNoMate();
+    if (reason) return FloatEffect.upItems(reason);
     VQTeamChapterMgr.ins.sendChangeTeamate(info.username, true, makeInviteUserData(info), () => {
       this.inviteSet.delete(info.username);
       if (this.isOpening) this.ui.m_list.setData(this.userInfos);
@@ -104,7 +104,11 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
 
   /** The last free place has been taken. */
   private onTeamChanged(): void {
-    if (VQTeamChapterMgr.ins.teamates.length >= teamSize() - 1) this.close();
+    if (this.whyNoMate()) this.close();
+  }
+
+  private whyNoMate(): string | undefined {
+    return whyNoMate(VQTeamChapterMgr.ins.teamates.length);
   }
 
   private renderUser(info: TeamMate, cell: InviteRow): void {

@@ -7,7 +7,7 @@ import {
 } from "../../../res/ui/VQTeamChapter";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQTeamChapterTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
@@ -18,11 +18,9 @@ import {
   showMonster,
   showPlayer,
 } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { LevelMgr } from "../VQLevel/LevelMgr";
 import { landIn } from "../VQTeamHall/showHallOf";
-import { winsADay } from "./rules";
+import { isUnlocked, whyNoFight, whyNoMate, whyNoTeam, winsADay } from "./rules";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
 enum UIState {
@@ -78,12 +76,14 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
     this.slots = [ui.m_slot0, ui.m_slot1, ui.m_slot2].map((item, index) => ({ index, ui: item }));
     for (const slot of this.slots) slot.ui.setClick(() => this.onClickSlot(slot));
     ui.m_btn_back.onClick(this, this.onClickBack);
-    ui.m_btn_team.onClick(this, this.onClickTeam);
-    ui.m_btn_fight.onClick(this, this.onClickFight);
-    ui.m_btn_invite.onClick(this, () => {
-      if (this.isAllSlotHasPlayer()) FloatEffect.upItems("人数已满");
-      else VQTeamChapterMgr.ins.sendAutoInvite();
-    });
+    offer(this, ui.m_btn_team, () => whyNoTeam(DC.selfVo, this.chapter), this.onClickTeam);
+    offer(this, ui.m_btn_fight, this.whyNoFight, this.onClickFight);
+    offer(
+      this,
+      ui.m_btn_invite,
+      () => whyNoMate(VQTeamChapterMgr.ins.teamates.length),
+      () => VQTeamChapterMgr.ins.sendAutoInvite(),
+    );
     ui.m_btn_prev.onClick(this, () => this.showChapter(this.chapter - 1));
     ui.m_btn_next.onClick(this, () => this.showChapter(this.chapter + 1));
     ui.m_btn_reward.onClick(this, () =>
@@ -110,7 +110,7 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
     this.due = lastCFG?.id ?? 0;
     this.showChapter(chapter ?? lastCFG?.id ?? 1);
     // A team that he has formed before still waits for him.
-    if (teamates.length > 0 && this.isUnlocked) this.onTeamBegin();
+    if (teamates.length > 0 && isUnlocked(DC.selfVo, this.chapter)) this.onTeamBegin();
   }
 
   /** Once its boss is won over, the next chapter takes the place of the one that was due. */
@@ -175,13 +175,6 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
       this.clearSlot(slot);
     }
     for (const mate of teamates) this.seat(mate);
-    const { m_btn_invite, m_btn_fight } = this.ui;
-    m_btn_invite.grayed = this.isAllSlotHasPlayer();
-    m_btn_fight.grayed = this.hindrance !== undefined;
-  }
-
-  isAllSlotHasPlayer(): boolean {
-    return this.slots.every(({ info }) => info !== undefined);
   }
 
   onClickBack(): void {
@@ -191,51 +184,39 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
   }
 
   onClickTeam(): void {
-    if (this.isUnlocked) return this.onTeamBegin();
-    const reached = LevelMgr.getExploresMaxExploreEventId();
-    const furthest = VQTeamChapterTbl.findCFGByOpenCondition(reached);
-    const isOpened = furthest !== undefined && this.chapter <= furthest.id;
-    FloatEffect.upItems(isOpened ? "通关前一章首领解锁" : this.getCurConfig().conditiondesc);
+    this.onTeamBegin();
   }
 
   onClickFight(): void {
-    if (this.hindrance) return FloatEffect.upItems(this.hindrance);
     const team = this.slots.flatMap(({ info }) => info?.username ?? []);
     VQTeamChapterMgr.ins.fight(this.getCurConfig(), team);
   }
 
-  /** Why they cannot set out yet. */
-  private get hindrance(): string | undefined {
-    const chapters = VQTeamChapterMgr.ins;
-    if (!this.isAllSlotHasPlayer()) return "需组齐队员，才可以开始挑战";
-    if (chapters.winsLeft === 0) return "今天的戏看完了，明天再来";
-    return chapters.getChapterOpenDeltaTime(this.chapter) > 0 ? "他还在描脸，等一会儿" : undefined;
-  }
-
-  private get isUnlocked(): boolean {
-    return (VQTeamChapterMgr.ins.lastCFG?.id ?? 0) >= this.chapter;
+  private whyNoFight(): string | undefined {
+    const { teamates, winsLeft } = VQTeamChapterMgr.ins;
+    const waits = VQTeamChapterMgr.ins.getChapterOpenDeltaTime(this.chapter) > 0;
+    return whyNoFight(teamates.length, winsLeft) ?? (waits ? "他还在描脸，等一会儿" : undefined);
   }
 
   private showChapter(id: number): void {
     this.chapter = Math.min(Math.max(id, 1), VQTeamChapterTbl.ARRAY.length);
-    this.refresh();
+    this.redraw();
   }
 
   private refresh(): void {
-    const { ui, chapter, isUnlocked } = this;
+    const { ui, chapter } = this;
     const row = this.getCurConfig();
     const chapters = VQTeamChapterMgr.ins;
     const isWon = DC.selfVo.vq_teamChapterData.first.includes(chapter);
     ui.m_bg.url = `dynamic/ui/uibg/stage-${landIn(row.battlebg)}.jpg`;
     ui.m_name.title = `第${row.id}章 ${row.name}`;
     ui.m_power.setVars({ power: StringUtils.convertNum(row.power) });
-    ui.m_words.text = isUnlocked ? row.bosstalk : "……";
+    ui.m_words.text = isUnlocked(DC.selfVo, chapter) ? row.bosstalk : "……";
     // What the first win brings besides is fetched by hand.
     ui.m_rewards.show(isWon ? row.reward : [...row.reward, ...row.firstpassreward], {
       each: (cell, at) => (cell.levelText = at < row.reward.length ? "" : "首胜"),
     });
     ui.m_left.setVars({ left: chapters.winsLeft, total: winsADay() });
-    ui.m_btn_team.grayed = !isUnlocked;
     ui.m_btn_reward.m_red.visible = chapters.hasFirstReward() || chapters.hasAccumRewards();
     const isBrowsing = this.uiState === UIState.Normal;
     ui.m_btn_shop.visible = isBrowsing;
@@ -268,7 +249,7 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
   private fillSlots(): void {
     if (this.uiState !== UIState.Team) return;
     this.initSelfPlayerItem();
-    this.refreshTeamates();
+    this.redraw();
   }
 
   private onTeamEnd(): void {

@@ -57,6 +57,25 @@ export function currentChapter(data: UserDataGS2C): VQTeamChapterTbl | undefined
   return last + 1 < open.id ? VQTeamChapterTbl.getCfg(last + 1) : open;
 }
 
+export const isUnlocked = (data: UserDataGS2C, id: number): boolean =>
+  id <= (currentChapter(data)?.id ?? 0);
+
+export function whyNoTeam(data: UserDataGS2C, id: number): string | undefined {
+  if (isUnlocked(data, id)) return undefined;
+  const furthest = VQTeamChapterTbl.findCFGByOpenCondition(furthestExploreEvent(data));
+  const isReached = furthest !== undefined && id <= furthest.id;
+  return (!isReached && VQTeamChapterTbl.getCfg(id)?.conditiondesc) || "通关前一章首领解锁";
+}
+
+/** `mates` are those who come along already. */
+export const whyNoMate = (mates: number): string | undefined =>
+  mates >= teamSize() - 1 ? "人数已满" : undefined;
+
+export function whyNoFight(mates: number, winsLeft: number): string | undefined {
+  if (!whyNoMate(mates)) return "需组齐队员，才可以开始挑战";
+  return winsLeft > 0 ? undefined : "今天的戏看完了，明天再来";
+}
+
 /** The reward for many wins that comes next, if he has won so often. */
 export function dueTask({
   timesReward,

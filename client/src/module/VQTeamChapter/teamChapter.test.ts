@@ -63,7 +63,7 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   tap(stage.ui.m_btn_team);
   expect(said.at(-1)).toBe("通关前一章首领解锁");
   tap(stage.ui.m_btn_prev);
-  await play();
+  await play(500); // or it is the second tap of a double one
   tap(stage.ui.m_btn_team);
   await play(300);
   tap(stage.ui.m_btn_fight);
