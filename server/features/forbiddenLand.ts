@@ -14,6 +14,7 @@ import {
   makeMonstersInitParamsFromGroup,
   makePlayerInitParams,
 } from "../../client/src/module/combat/world";
+import { whyTooFew } from "../../client/src/module/VQGuildBoss/rules";
 import {
   attemptsADay,
   bossAfter,
@@ -49,7 +50,7 @@ import {
 } from "../guilds";
 import { grant, hasEarnedFunction, requireFunction } from "../players";
 import type { Player } from "../Player";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 import { formOf } from "../residents/zeal";
 import { dayEnd, resetTime } from "../resetTime";
 import { playerState, stateOf } from "../state";
@@ -155,7 +156,7 @@ export function forbiddenLand(server: GameServer): void {
     if (roomOf(player)?.type === forbiddenLandBoss) refuse("你的队伍正在等你");
     if (visitorOf(player).attempts >= attemptsADay()) refuse(Refused.NoTimesLeft);
     const team = teamOf(player, guild);
-    if (team.length < TEAM_SIZE) refuse("需组齐队员, 才可开始挑战");
+    refuseIf(whyTooFew(team.length, TEAM_SIZE));
     return {
       fight: lineupOf(guild, team),
       // However it ends, he has been there.

@@ -14,6 +14,7 @@ import {
   isUncovered,
   mapOfLevel,
   priceOf,
+  whyNoDig,
 } from "../../client/src/module/VQGuildWorldCave/rules";
 import {
   type ItemPair,
@@ -33,7 +34,7 @@ import {
 } from "../guilds";
 import { buy, count, drawByPairs, grant, times } from "../players";
 import type { Answer, Player } from "../Player";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 import { wholeNumber } from "../requests";
 import { onResidentHours } from "../residents/hours";
 import { dayEnd, resetTime } from "../resetTime";
@@ -163,12 +164,12 @@ const cave: CommandHandler<eCmdType.unionCave> = (player, [level, x, y]) => {
   const guild = requireCave(player);
   const cave = caveOf(guild);
   const layer = cave.layers[level];
-  if (level !== cave.level || isLayerOver(layer)) refuse("这一层已经挖完了");
+  const [digs, time] = digsOf(player);
+  refuseIf(whyNoDig(layer, digs));
+  if (level !== cave.level) refuse(Refused.Outdated);
   if (!cellsOf(layer).some(([cx, cy]) => cx === x && cy === y)) refuse(Refused.BadRequest);
   if (layer.grids[cellKey(x, y)]) refuse("这里已经被挖开了");
   const held = diggerOf(player);
-  const [digs, time] = digsOf(player);
-  if (digs < 1) refuse("铲子还没歇过来");
   held.digs = [digs - 1, time];
   const { luck: oldLuck } = held;
   const { chance } = player;

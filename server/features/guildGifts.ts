@@ -6,6 +6,7 @@ import { cUnionGiftBag, unionGiftBag } from "../../client/message/vq/unionData";
 import {
   bagsLeft,
   chipsOf,
+  FULL_TODAY,
   giftRow,
   isHanging,
   isSpoil,
@@ -111,7 +112,7 @@ export function guildGifts(server: GameServer): void {
       bag.getList.push(player.username);
       return true;
     });
-    if (opened.length === 0) refuse("今天的份领满了，明天再来");
+    if (opened.length === 0) refuse(FULL_TODAY);
     const goods = opened.flatMap((bag) => open(player, guild, bag));
     taker.gold += goods.reduce((sum, [key, count]) => sum + (key === "GOLD" ? count : 0), 0);
     const isKnown = tag === enumInvZ7Z8Str.guildGiftBag;

@@ -68,7 +68,7 @@ export async function emptyPage(): Promise<void> {
 export async function enterGame({ loginAt, ...options }: GameOptions): Promise<void> {
   if (loginAt) await waitFor(loginAt);
   // Scenes run side by side against one server.
-  account = `look${crypto.randomUUID().slice(0, 8)}`;
+  account = `look${Math.random().toString(36).slice(2, 10)}`;
   const [serverId] = await Promise.all([
     changePlayer({ player: "seasoned", ...options }),
     LoginFiles.ins.load(),

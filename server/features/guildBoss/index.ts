@@ -6,7 +6,12 @@ import {
   GuildBossReward,
   ServerCounter,
 } from "../../../client/message/enums";
-import { secondOfWeek, ticketsAt, whyNoCall } from "../../../client/src/module/VQGuildBoss/rules";
+import {
+  secondOfWeek,
+  ticketsAt,
+  whyNoCall,
+  whyTooFew,
+} from "../../../client/src/module/VQGuildBoss/rules";
 import type { ItemPair } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
@@ -114,7 +119,7 @@ const fight: CommandHandler<eCmdType.unionBossFight> = (player, _, [order]) => {
   const hunter = hunterOf(player, guild);
   const names = listIn(order).map(String);
   const team = [...hunter.team.map(({ username }) => username), player.username];
-  if (team.length !== settings().guildbossteam) refuse("需组齐队员, 才可开始挑战");
+  refuseIf(whyTooFew(team.length, settings().guildbossteam));
   if (names.length !== team.length || !team.every((name) => names.includes(name)))
     refuse(Refused.Outdated);
   requireMates(player, guild);

@@ -6,15 +6,16 @@ import { unionBossData, unionBossPlayerData } from "../../../client/message/vq/u
 import {
   dueStages,
   isWeak,
-  type LairHours,
   lairHours,
+  type LairHours,
+  whyNotHome,
 } from "../../../client/src/module/VQGuildBoss/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { type ItemPair, VQGuildBossSettingTbl, VQGuildBossTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, findGuild, type Guild, guildOf, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState, stateOf } from "../../state";
 import { sendMail } from "../mails";
 
@@ -115,8 +116,8 @@ export function bestBlow(player: Player): number {
 
 export function requireAwake(player: Player): Guild {
   const guild = requireGuild(player);
-  const hours = hoursOf(guild.server);
-  return hours && hours.begin <= guild.server.now ? guild : refuse("它还没来，门口只有风");
+  refuseIf(whyNotHome(guild.server.now, settings()));
+  return guild;
 }
 
 function newBoss(guild: Guild): unionBossData {

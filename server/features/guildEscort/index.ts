@@ -14,6 +14,7 @@ import {
   isEscortWeek,
   isOnDuty,
   stateAt,
+  whyNoBetter,
 } from "../../../client/src/module/VQGuildEscort/rules";
 import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
 import { dayStart, timeOfDay, weekStart } from "../../../client/src/utils/calendar";
@@ -22,7 +23,7 @@ import { guildOf, onMemberEnter, requireGuild } from "../../guilds";
 import { grant, pay, requireFunction } from "../../players";
 import { hasEarnedFunction } from "../../players/functions";
 import type { Answer, Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { dayEnd, resetTime } from "../../resetTime";
 import { postCard } from "../chat/lines";
@@ -152,7 +153,7 @@ const list: CommandHandler<eCmdType.CarryCarList> = (player, _, [wanted]) => {
 const change: CommandHandler<eCmdType.CarryCarChange> = (player, _, [guid]) => {
   const car = requireCar(player, guid);
   if (car.endTime > 0) refuse("车已经出发了");
-  if (hasBestGoods(car)) refuse("已经是最好的货了");
+  refuseIf(whyNoBetter(car));
   // Until the next day no cart sets out any more, and then others stand there.
   if (!isOnDuty(player.server.now)) refuse("车马行歇了，天亮再来");
   const inv = pay(player, Settings.refresh);

@@ -3,14 +3,19 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { GuildDonateType } from "../../../client/message/enums";
 import { unionScienceItem } from "../../../client/message/vq/unionWorks";
 import { GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
-import { donatedTo, goalsOf, isOpen } from "../../../client/src/module/VQGuildTechnology/rules";
+import {
+  donatedTo,
+  goalsOf,
+  isOpen,
+  whyTooLittle,
+} from "../../../client/src/module/VQGuildTechnology/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { VQGuildLevelTbl, VQGuildScienceTbl, VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, type Guild, guildOf, requireGuild } from "../../guilds";
 import { buy } from "../../players";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState, stateOf } from "../../state";
 import { requireRight } from "../guild/news";
@@ -44,9 +49,9 @@ export function research(server: GameServer, tell: (member: Player) => void): vo
 
   server.onCommand(eCmdType.unionScienceActive, (player, [id]) => {
     const guild = requireRight(player, GuildRight.Works);
-    const { unlock_exp, unlock_cost } = openRow(guild, id);
+    const { unlock_cost } = openRow(guild, id);
     const held = researchOf(guild);
-    if (donatedTo(id, held.donating) < unlock_exp) refuse("科技经验还不够，先捐一点");
+    refuseIf(whyTooLittle(id, held.donating));
     payFund(guild, unlock_cost[0][1]);
     held.unlocked.push(`${id}`);
     held.donating = held.donating.filter((one) => one.id !== id);

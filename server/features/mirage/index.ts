@@ -8,7 +8,7 @@ import {
   VQMirageTbl as Settings,
   VQPetTbl,
 } from "../../../client/src/tbl";
-import { whyNoBlessing } from "../../../client/src/module/VQGuildMirage/rules";
+import { whyNoBlessing, whyNoCar } from "../../../client/src/module/VQGuildMirage/rules";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
@@ -108,10 +108,9 @@ function tellGuild(player: Player): void {
 const mirageApply: CommandHandler<eCmdType.unionMirageApply> = (player, [kind, petId]) => {
   const caravan = caravanFor(player);
   const pet = petToSend(player, petId);
-  if (!caravan.isHere) refuse("今天没有车");
+  refuseIf(whyNoCar(caravan.isHere, caravan.isOver));
   if (player.data.cLv < (Settings.level_limit ?? 0)) refuse(Refused.TitleTooLow);
   if (VQPetTbl.getCfg(pet.cfgId)?.type !== kind) refuse(Refused.ConditionUnmet);
-  if (caravan.isOver) refuse("今天的车已经走完了");
   const others = Object.keys(caravan.data.signUser[kind] ?? {}).filter(
     (user) => user !== player.data.username,
   );

@@ -6,7 +6,7 @@ import {
   batchBar,
   ErrandState,
   errandState,
-  goesOn,
+  whyNotSent,
 } from "../../../client/src/module/VQPartnerDispatch/rules";
 import {
   errandReward,
@@ -22,7 +22,7 @@ import {
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 
 const CERTAIN = 10_000;
@@ -113,7 +113,7 @@ function dispatch(player: Player, id: unknown, text: string | undefined, now: nu
   if (sent.length === 0 || sent.length > row.friendshipNum) refuse(Refused.BadRequest);
   if (sent.some((one) => !flData.dic[one])) refuse(Refused.ConditionUnmet);
   if (sent.some((one) => away.includes(one))) refuse(Refused.Outdated);
-  if (sent.some((one) => !goesOn(row, one, flData.dic))) refuse("再熟一些，他才肯去这么远");
+  for (const one of sent) refuseIf(whyNotSent(row, one, flData.dic));
   errand.fArr = sent;
   errand.eT = now + row.time;
   count(player, ServerCounter.Dispatches);

@@ -85,8 +85,7 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
   refreshSkillButtonDynamicStates(button: SkillButton, info: ArtifactSkillInfo): void {
     button.m_state.selectedIndex = Math.min(info.state, ArtifactSkillState.Activated);
     button.m_lab_level.setVars({ value: info.level });
-    button.m_red.visible =
-      info.state === ArtifactSkillState.CanActivate || info.state === ArtifactSkillState.CanUpgrade;
+    button.m_red.visible = mayRise(info.state);
     button.data = info;
   }
 
@@ -126,7 +125,7 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
     });
     ui.m_lab_suits.text = `凑齐其中一套就能点亮：${names.join("、")}`;
     ui.m_btn_up.title = isFull ? "已满级" : info.level > 0 ? "提升" : "点亮";
-    const isDue = this.skillBtns[slot].m_red.visible;
+    const isDue = this.hindrance(skill.skillID) === "";
     ui.m_btn_up.grayed = !isDue;
     ui.m_btn_up.m_red.visible = isDue;
   }
@@ -134,12 +133,14 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
   private onUp(): void {
     const skill = VQArtifactSkillTbl.findCfgByBlockID(this.chosen + 1);
     if (!skill) return;
-    if (this.ui.m_btn_up.grayed) return FloatEffect.upItems(this.hindrance(skill.skillID));
+    const reason = this.hindrance(skill.skillID);
+    if (reason) return FloatEffect.upItems(reason);
     VQArtifactSkillMgr.instance.raise(skill.skillID);
   }
 
   private hindrance(skillId: number): string {
     const { state } = this.skillBtns[this.chosen].data as ArtifactSkillInfo;
+    if (mayRise(state)) return "";
     if (state === ArtifactSkillState.Full) return this.ui.m_lab_next.text;
     const { unlockLv = 0 } = levelRowOf(skillId) ?? {};
     if (DC.selfVo.shipGrade < unlockLv) return `角色${unlockLv}级才能点亮`;
@@ -147,3 +148,6 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
     return hasSuit ? "估价还不够" : "还差一整套古董";
   }
 }
+
+const mayRise = (state: ArtifactSkillState): boolean =>
+  state === ArtifactSkillState.CanActivate || state === ArtifactSkillState.CanUpgrade;

@@ -52,7 +52,7 @@ export class VQBossWantedView extends FUIBase<UI_VQBossWantedView> {
 
   onClickHangUp(): void {
     const { hangUpBossWanted } = FunctionOpenType;
-    if (!this.ui.m_btn_hangUp.grayed)
+    if (canWatch())
       E.ins.event(EventName.VQ_OPEN_HANGUP_SECRET_PLACE_VIEW, [EnumVQHangUpSecretPlace.BossWanted]);
     else if (VQFunctionOpenMgr.ins.isOpen(hangUpBossWanted)) FloatEffect.upItems("未开启");
   }
@@ -91,12 +91,13 @@ export class VQBossWantedView extends FUIBase<UI_VQBossWantedView> {
     this.ui.m_list.scrollToView(Math.max(0, latest));
   }
 
-  /** Nobody can be watched before the first notice can be read. */
   private refreshHangUp(): void {
-    const [first] = VQBossWantedTbl.rows;
-    this.ui.m_btn_hangUp.grayed = !VQBossWantedMgr.ins.isOpen(first);
+    this.ui.m_btn_hangUp.grayed = !canWatch();
   }
 }
+
+/** Nobody can be watched before the first notice can be read. */
+const canWatch = (): boolean => VQBossWantedMgr.ins.isOpen(VQBossWantedTbl.rows[0]);
 
 declare module "../../manager/E" {
   interface Payloads {

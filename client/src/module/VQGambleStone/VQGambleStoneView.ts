@@ -302,7 +302,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   _onClickTaoBtn(): void {
     const { buy_smallstone } = settingsOf(this.hall.setting?.setId);
     const one = this._taoBaoGe?.one;
-    if (this.ui.m_btn_tao.grayed) {
+    if (this._taoBaoGe?.receive) {
       this.goOnCutting();
       return FloatEffect.upItems("只能购买一块");
     }
@@ -314,6 +314,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
 
   _onReceiveRedPacket({ cfgId }: OneRedPacketRainData, _inv?: InventoryAddGS2C): void {
     if (VQRedEnvelopeTbl.getCfg(cfgId)?.type !== RedEnvelopeType.TaBaoGe) return;
+    if (this._taoBaoGe) this._taoBaoGe.receive = true;
     this.ui.m_btn_tao.grayed = true;
     this.openCutting();
   }
@@ -420,16 +421,21 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     }
   }
 
-  private showHammer(): void {
+  /** Seconds until the next blow may fall. */
+  private get restToKnock(): number {
     const { gsData, setting } = this.hall;
-    if (gsData?.stage !== Stage.Process) return;
-    const rest = nextKnockAt(gsData, settingsOf(setting?.setId)) - ServerTime.serverTime;
+    if (gsData?.stage !== Stage.Process) return 0;
+    return nextKnockAt(gsData, settingsOf(setting?.setId)) - ServerTime.serverTime;
+  }
+
+  private showHammer(): void {
+    const { restToKnock: rest } = this;
     this.ui.m_btn_start.grayed = rest > 0;
     if (rest > 0) timer.once(rest * 1000, this, this.showHammer);
   }
 
   private knock(): void {
-    if (this.ui.m_btn_start.grayed) return FloatEffect.upItems("慢点敲，大家还没看清");
+    if (this.restToKnock > 0) return FloatEffect.upItems("慢点敲，大家还没看清");
     this.net.send(eCmdType.gambleStone1, { value: [BoutAction.Knock] });
   }
 

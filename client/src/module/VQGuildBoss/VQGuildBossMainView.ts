@@ -17,7 +17,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQTeamChapterMgr } from "../VQTeamChapter/VQTeamChapterMgr";
 import { showAntiques } from "./antiqueCells";
 import { callToBoss, whyQuiet } from "./callToBoss";
-import { lairHours } from "./rules";
+import { lairHours, whyTooFew } from "./rules";
 import { type LeftTimes, VQGuildBossMgr } from "./VQGuildBossMgr";
 
 enum UIState {
@@ -219,7 +219,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   }
 
   private whyNoFight(): string | undefined {
-    return this.slots.every(({ info }) => info) ? undefined : "需组齐队员, 才可开始挑战";
+    return whyTooFew(this.slots.filter(({ info }) => info).length, this.slots.length);
   }
 
   onClickFight(): void {

@@ -33,8 +33,8 @@ import {
   hitPhase,
   isWeak,
   killBonus,
-  lairHours,
   ticketsAt,
+  whyNotHome,
 } from "./rules";
 
 /** The fight's pictures have come by then, and it covers the page on which the team stands. */
@@ -102,13 +102,11 @@ export class VQGuildBossMgr {
   }
 
   get isAwake(): boolean {
-    const settings = VQGuildBossSettingTbl.getCfg(1);
-    const hours = settings && lairHours(ServerTime.serverTime, settings);
-    return hours !== undefined && hours.begin <= ServerTime.serverTime;
+    return !this.whyAway();
   }
 
   whyAway(): string | undefined {
-    return this.isAwake ? undefined : "它还没来，门口只有风";
+    return whyNotHome(ServerTime.serverTime, VQGuildBossSettingTbl.getCfg(1)!);
   }
 
   get isTeamComplete(): boolean {

@@ -30,6 +30,18 @@ export function lairHours(
   return visits.find(({ end }) => end > now);
 }
 
+export function whyNotHome(
+  now: number,
+  settings: Pick<VQGuildBossSettingTbl, "opentime" | "endtime">,
+): string | undefined {
+  const hours = lairHours(now, settings);
+  return hours && hours.begin <= now ? undefined : "它还没来，门口只有风";
+}
+
+/** The guild's bosses are met by a full team. */
+export const whyTooFew = (members: number, needed: number): string | undefined =>
+  members < needed ? "需组齐队员, 才可开始挑战" : undefined;
+
 /** From Monday's midnight on. */
 export function secondOfWeek([day, text]: [day: number, time: string]): number {
   const [hour, minute] = text.split(":").map(Number);

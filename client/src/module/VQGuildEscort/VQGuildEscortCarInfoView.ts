@@ -10,7 +10,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ScienceEffect } from "../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
-import { CarState, hasBestGoods, roadSeconds } from "./rules";
+import { CarState, hasBestGoods, roadSeconds, whyNoBetter } from "./rules";
 import { goodsRow, secondsLeft, showGoods, stateOf } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
@@ -89,7 +89,8 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
   onRefreshCar(): void {
     const { data, ui } = this;
     if (!data) return;
-    if (hasBestGoods(data)) return FloatEffect.upItems("已经是最好的货了");
+    const reason = whyNoBetter(data);
+    if (reason) return FloatEffect.upItems(reason);
     if (ui.m_cost.check()) VQGuildEscortMgr.getCarryCarChange(data.GUID);
   }
 

@@ -65,6 +65,9 @@ export const roadSeconds = ({ time }: { time: number }, faster: number): number 
 export const hasBestGoods = ({ cfgId }: { cfgId: number }): boolean =>
   VQGuildEscortGoodsTbl.getCfg(cfgId)?.quality === VQGuildEscortGoodsTbl.maxQuality;
 
+export const whyNoBetter = (car: { cfgId: number }): string | undefined =>
+  hasBestGoods(car) ? "已经是最好的货了" : undefined;
+
 /** The guild's escort level for what its cars have brought this week. */
 export function escortLevel(exp: number): { row: VQGuildEscortgoodsLevelTbl; exp: number } {
   const rows = VQGuildEscortgoodsLevelTbl.getAllCfg();

@@ -13,10 +13,11 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { showRuleText } from "../Tips/showRules";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { whyTooFew } from "../VQGuildBoss/rules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { FGFightForbiddenLand } from "./FGFightForbiddenLand";
-import { attemptsADay, LAND_GATE, openHours } from "./rules";
+import { attemptsADay, LAND_GATE, openHours, TEAM_SIZE } from "./rules";
 import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
 
 const BOSS_SCALE = 1.1;
@@ -134,7 +135,8 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
   private onFight(): void {
     const land = VQGuildForbiddenLandMgr.ins;
     if (!this.mayKnock()) return;
-    if (!land.isTeamReady) return FloatEffect.upItems("需组齐队员, 才可开始挑战");
+    const reason = whyTooFew(land.mates.length + 1, TEAM_SIZE);
+    if (reason) return FloatEffect.upItems(reason);
     VQServerCombatMgr2.ins.begin(new FGFightForbiddenLand(land.flCfgId));
   }
 }

@@ -16,9 +16,8 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { type GiftBag, VQGuildGiftMgr } from "./VQGuildGiftMgr";
-import { bagsLeft, giftKind, giftRow, isHanging, SPOIL } from "./rules";
+import { bagsLeft, FULL_TODAY, giftKind, giftRow, isHanging, SPOIL } from "./rules";
 
-const FULL = "今天的份领满了，明天再来";
 /** The bag will be taken down before the next day begins. */
 const MISSED = "今天的份领满了，这个等不到明天";
 
@@ -49,6 +48,12 @@ export abstract class GiftPage<
   protected abstract onClickGo(): void;
   protected abstract get takenToday(): number;
 
+  private get whyNone(): string | undefined {
+    if (bagsLeft(this.takenToday) === 0) return FULL_TODAY;
+    const isWaiting = this.bags.some((bag) => !VQGuildGiftMgr.ins.isReceived(bag));
+    return isWaiting ? undefined : "没有可领的东西";
+  }
+
   protected override redraw(): void {
     const { ui } = this;
     const { ins } = VQGuildGiftMgr;
@@ -57,8 +62,7 @@ export abstract class GiftPage<
     ui.m_empty.visible = this.bags.length === 0;
     const most = VQGuildSettingTbl.daily_gift_max ?? 0;
     ui.m_limit.setVars({ now: this.takenToday, most });
-    const isWaiting =
-      bagsLeft(this.takenToday) > 0 && this.bags.some((bag) => !ins.isReceived(bag));
+    const isWaiting = !this.whyNone;
     ui.m_btn_all.grayed = !isWaiting;
     ui.m_btn_all.m_red.visible = isWaiting;
     this.refreshTimes();
@@ -67,8 +71,9 @@ export abstract class GiftPage<
   /** The guids of all that he has not opened, in the order of the page. */
   private onClickAll(): void {
     const { ins } = VQGuildGiftMgr;
-    if (this.ui.m_btn_all.grayed) {
-      FloatEffect.upItems(bagsLeft(this.takenToday) > 0 ? "没有可领的东西" : FULL);
+    const { whyNone } = this;
+    if (whyNone) {
+      FloatEffect.upItems(whyNone);
       // The analysis counts the vain taps on the souvenirs too.
       if (this.areSpoils) return;
     } else {
@@ -92,7 +97,7 @@ export abstract class GiftPage<
     cell.m_btn_get.show(
       { reached: bagsLeft(this.takenToday) > 0, claimed: isReceived },
       () => VQGuildGiftMgr.ins.guildSnatchGift([bag.guid], enumInvZ7Z8Str.guildGiftBag),
-      { titles: { waiting: lasts ? "明天领" : "领满了" }, why: lasts ? FULL : MISSED },
+      { titles: { waiting: lasts ? "明天领" : "领满了" }, why: lasts ? FULL_TODAY : MISSED },
     );
     if (isReceived) cell.m_time.text = "";
   }

@@ -48,5 +48,7 @@ export const chipsOf = (item: number): number =>
 export const bagsLeft = (taken: number): number =>
   Math.max(0, (VQGuildSettingTbl.daily_gift_max ?? 0) - taken);
 
+export const FULL_TODAY = "今天的份领满了，明天再来";
+
 export const isHanging = ({ time }: { time: number }, now: number): boolean =>
   time + SECONDS_PER_DAY > now;

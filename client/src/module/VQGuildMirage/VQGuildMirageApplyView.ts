@@ -15,6 +15,7 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { confirm } from "../VQGuild/view/confirm";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { PetMgr } from "../VQPet/PetMgr";
+import { whyNoCar } from "./rules";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 import { auraOf, forCar, VQGuildMirageUtils } from "./VQGuildMirageUtils";
 
@@ -114,7 +115,8 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
 
   private whyNotAboard(): string | undefined {
     const { isHere, nextDeparture } = VQGuildMirageMgr.ins;
-    if (nextDeparture === undefined) return isHere ? "今天的车已经走完了" : "今天没有车";
+    const reason = whyNoCar(isHere, nextDeparture === undefined);
+    if (reason) return reason;
     if (!this.targetPetData) return "还没有这一系的灵兽";
     return this.isOnBoard ? "它每一班都跟着，要换先挑一只别的" : undefined;
   }

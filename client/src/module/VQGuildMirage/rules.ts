@@ -26,6 +26,11 @@ export function isMirageDay(openedAt: number, time: number, begin: number): bool
   );
 }
 
+export function whyNoCar(isHere: boolean, isOver: boolean): string | undefined {
+  if (!isHere) return "今天没有车";
+  return isOver ? "今天的车已经走完了" : undefined;
+}
+
 /** When each car leaves on the calendar day of `time`. */
 export function departures(time: number): number[] {
   const { open_time = 0, car_time = 0, interval_time = 0 } = VQMirageTbl;

@@ -150,7 +150,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
   }
 
   private onRefresh(): void {
-    if (this.ui.m_btn_refresh.grayed) return FloatEffect.upItems("刚看过一遍，歇会儿再看");
+    if (!Number.isNaN(this.lastTime)) return FloatEffect.upItems("刚看过一遍，歇会儿再看");
     this.lastTime = clock.now;
     VQGuildMgr.ins.getAllGuild(0);
     this.refreshTime();

@@ -83,17 +83,16 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
     diamond.m_gives.text = gainWords(settings.advanceDonateTechExp);
     diamond.m_cost.show(settings.advanceDonateCost);
     diamond.m_count.text = `今天已捐 ${diamondDonateCount} 次`;
-    const isFull = normalDonateCount >= settings.normalDonateCount;
-    showButton(normal, isFull);
-    showButton(diamond, false);
+    showButton(normal, hasGivenAll(Normal));
+    showButton(diamond, hasGivenAll(Diamond));
     normal.m_btn.m_red.improves = VQGuildScienceMgr.ins.canDonate;
     diamond.m_btn.m_red.visible = false;
   }
 
   private onClickDonate(kind: GuildDonateType): void {
     const panel = kind === Normal ? this.ui.m_normal : this.ui.m_diamond;
-    if (panel.m_btn.m_c1.selectedIndex === 1) return FloatEffect.upItems("消耗不足");
-    if (panel.m_btn.grayed) return FloatEffect.upItems("今天添够了，火正旺");
+    if (hasGivenAll(kind)) return FloatEffect.upItems("今天添够了，火正旺");
+    if (!panel.m_cost.isEnough) return FloatEffect.upItems("消耗不足");
     VQGuildScienceMgr.ins.guildScienceDonate(kind);
     VQGuildMgr.ins.getMemberRank(GuildMemberRank.DonatedToday);
   }
@@ -111,6 +110,11 @@ function gainWords(exp: number): string {
   );
   return room > 0 ? `科技经验 +${Math.min(exp, room)}` : "科技经验已满";
 }
+
+/** Of the wood there is only so much a day. */
+const hasGivenAll = (kind: GuildDonateType): boolean =>
+  kind === Normal &&
+  VQGuildScienceMgr.ins.normalDonateCount >= (VQGuildSettingTbl.getCfg()?.normalDonateCount ?? 0);
 
 function showButton({ m_btn, m_cost }: DonationPanel, isFull: boolean): void {
   m_btn.m_c1.selectedIndex = Number(!m_cost.isEnough && !isFull);

@@ -23,6 +23,7 @@ import {
   lineOf,
   lockedIdOf,
   type UnlockCondition,
+  whyTooLittle,
 } from "./rules";
 import { scienceIcon } from "./scienceIcon";
 import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
@@ -153,8 +154,12 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     ui.m_btn_active.grayed = this.researchRefusal(cfg) !== "";
     ui.m_btn_recommend.visible = VQGuildMgr.isPresident();
     ui.m_btn_recommend.title = this.isRecommended ? "已推荐" : "推荐";
-    ui.m_btn_recommend.grayed = this.conditions.some(({ isMet }) => !isMet);
+    ui.m_btn_recommend.grayed = this.isUnmet;
     ui.m_btn_normal.grayed = this.hasGivenAll;
+  }
+
+  private get isUnmet(): boolean {
+    return this.conditions.some(({ isMet }) => !isMet);
   }
 
   private get isRecommended(): boolean {
@@ -169,11 +174,11 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
   }
 
   /** What the guild lacks to unlock it; the empty text if nothing. */
-  private researchRefusal({ id, unlock_exp, unlock_cost }: VQGuildScienceTbl): string {
+  private researchRefusal({ id, unlock_cost }: VQGuildScienceTbl): string {
     if (!VQGuildMgr.isPresident()) return "团长才能研究";
-    if (this.conditions.some(({ isMet }) => !isMet)) return CONDITION_UNMET;
-    if (donatedTo(id, VQGuildScienceMgr.ins.donatingScience) < unlock_exp)
-      return "科技经验还不够，先捐一点";
+    if (this.isUnmet) return CONDITION_UNMET;
+    const reason = whyTooLittle(id, VQGuildScienceMgr.ins.donatingScience);
+    if (reason) return reason;
     const fund = VQGuildMgr.ins.selfGuildInfo?.GDFUND ?? 0;
     return fund < unlock_cost[0][1] ? "团资金不足" : "";
   }
@@ -212,7 +217,7 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
 
   private onRecommend(): void {
     if (this.isRecommended) return FloatEffect.upItems("此科技已经是推荐科技了");
-    if (this.ui.m_btn_recommend.grayed) return FloatEffect.upItems(CONDITION_UNMET);
+    if (this.isUnmet) return FloatEffect.upItems(CONDITION_UNMET);
     VQGuildScienceMgr.ins.guildScienceRecommend(this._realId);
   }
 

@@ -81,6 +81,15 @@ export function isOpen(id: number, guildLevel: number, unlocked: readonly string
 export const donatedTo = (id: number, donating: readonly unionScienceItem[]): number =>
   donating.find((one) => one.id === id)?.value ?? 0;
 
+/** Why the guild's experience does not open a science yet. */
+export const whyTooLittle = (
+  id: number,
+  donating: readonly unionScienceItem[],
+): string | undefined =>
+  donatedTo(id, donating) < (VQGuildScienceTbl.getCfg(id)?.unlock_exp ?? 0)
+    ? "科技经验还不够，先捐一点"
+    : undefined;
+
 /** What still needs donations, in the order in which it gets them: the recommended science first. */
 export function goalsOf(
   guildLevel: number,

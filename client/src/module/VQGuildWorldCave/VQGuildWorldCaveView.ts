@@ -26,7 +26,7 @@ import { CaveStall } from "./CaveStall";
 import { showBlast, showFall, showLucky, showMultiplier } from "./effects";
 import { type FinderRewardData, findersOf, waitsFor } from "./finders";
 import { showLevelRewards } from "./levelRewards";
-import { CaveLuck } from "./rules";
+import { CaveLuck, whyNoDig } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
 import { showTutorial } from "../Tips/showRules";
 
@@ -205,9 +205,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   private onDig(x: number, y: number): void {
     const { mgr, showLevel } = this;
     if (this.gotoNextLayerEffPlaying || mgr.caveData?.cave[showLevel]?.grids[`${x}-${y}`]) return;
-    if (VQGuildCaveMgr.checkCaveLevelOver(showLevel))
-      return FloatEffect.upItems("这一层已经挖完了");
-    if (mgr.digsFree < 1) return FloatEffect.upItems("铲子还没歇过来");
+    const reason = whyNoDig(mgr.caveData?.cave[showLevel], mgr.digsFree);
+    if (reason) return FloatEffect.upItems(reason);
     mgr.dig(showLevel, x, y);
   }
 

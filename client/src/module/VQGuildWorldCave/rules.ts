@@ -66,6 +66,11 @@ export function isLayerOver(layer: CaveLayer | undefined): boolean {
   return map !== undefined && gemsOf(map).every((gem) => isUncovered(gem, layer!));
 }
 
+export function whyNoDig(layer: CaveLayer | undefined, digs: number): string | undefined {
+  if (isLayerOver(layer)) return "这一层已经挖完了";
+  return digs < 1 ? "铲子还没歇过来" : undefined;
+}
+
 /** What each who has dug at the gem gets, once it lies open. */
 export function finderReward({ kind }: CaveGem): ItemPair[] {
   const row = VQGuildWorldCaveResTbl.getCfg(kind);

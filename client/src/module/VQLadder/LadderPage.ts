@@ -126,7 +126,7 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
   }
 
   onClickHangUp(): void {
-    if (!this.ui.m_btn_hangUp.grayed)
+    if (VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.BossWanted))
       E.ins.event(EventName.VQ_OPEN_HANGUP_SECRET_PLACE_VIEW, [EnumVQHangUpSecretPlace.BossWanted]);
     else if (VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.hangUpBossWanted))
       FloatEffect.upItems("未开启");

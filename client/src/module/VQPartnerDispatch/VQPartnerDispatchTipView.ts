@@ -18,7 +18,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { frameURL, headURL } from "./looks";
-import { ErrandState, goesOn } from "./rules";
+import { ErrandState, goesOn, whyNotSent } from "./rules";
 import { errandReward, isWellChosen, matchedSigns, successRate } from "./rules/success";
 import {
   type ErrandEntry,
@@ -178,8 +178,8 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     const at = this.slots.indexOf(id);
     if (at >= 0) this.slots[at] = 0;
     else {
-      if (!goesOn(this.entry.cfg, id, DC.selfVo.flData.dic))
-        return FloatEffect.upItems("再熟一些，他才肯去这么远");
+      const reason = whyNotSent(this.entry.cfg, id, DC.selfVo.flData.dic);
+      if (reason) return FloatEffect.upItems(reason);
       const free = this.slots.indexOf(0);
       if (free < 0) return FloatEffect.upItems("已经选够了");
       this.slots[free] = id;

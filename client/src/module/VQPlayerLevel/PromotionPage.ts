@@ -1,4 +1,4 @@
-import type { UIComponent, UIObject } from "../../../../engine";
+import type { UIComponent } from "../../../../engine";
 import { enumInvZ7Z8Str, PlayerAction } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { NewTaskData } from "../../../message/game/PlayerLevelMsg";
@@ -72,11 +72,12 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
     DC.isShowPowerChange = true;
   }
 
-  /** False for a greyed button, which says why. */
-  protected tellTap(button: UIObject): boolean {
+  /** False while something is in the way, which it tells. */
+  protected tellTap(): boolean {
     E.ins.event(EventName.VQ_CLICK_PLAYERLEVEL_LVUP_BTN);
-    if (button.grayed) FloatEffect.upItems(hindrance());
-    return !button.grayed;
+    const reason = hindrance();
+    if (reason) FloatEffect.upItems(reason);
+    return !reason;
   }
 
   /** The level-up view shows the gain of power, in place of the floating notice. */

@@ -131,7 +131,7 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
   /** The server completes the done tasks with the level-up. */
   onClickLvUp(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PlayerLv, true)) return;
-    if (this.tellTap(this.ui.m_btn_up)) this.askLevelUp();
+    if (this.tellTap()) this.askLevelUp();
   }
 }
 

@@ -87,7 +87,7 @@ export class VQPlayerLevelView extends PromotionPage<UI_VQPlayerLevelView> {
   }
 
   onClickLvUp(): void {
-    this.tellTap(this.ui.m_btn_lvUp);
+    E.ins.event(EventName.VQ_CLICK_PLAYERLEVEL_LVUP_BTN);
     if (this.claimLock.isLock) return;
     if (this.checkCanLvUp()) return this.askLevelUp();
     this.claimLock.addLock();

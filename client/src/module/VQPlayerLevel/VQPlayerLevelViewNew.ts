@@ -131,7 +131,7 @@ export class VQPlayerLevelViewNew extends PromotionPage<UI_VQPlayerLevelViewNew>
   }
 
   onClickLvUp(): void {
-    if (!this.tellTap(this.ui.m_btn_up)) return;
+    if (!this.tellTap()) return;
     if (this.getTakeCount() > 0) this.onKeyCompleteTask();
     this.askLevelUp();
   }

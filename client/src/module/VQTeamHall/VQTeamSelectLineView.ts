@@ -34,6 +34,8 @@ export class VQTeamSelectLineView extends FUIBase<UI_VQTeamSelectLineView> {
   select = NONE;
   /** In ms, on the player's own clock. */
   lastTime = -Infinity;
+  /** Told the leader where he would go. */
+  private hasSaid = false;
   _currLine = 0;
 
   override onAwake(): void {
@@ -63,6 +65,7 @@ export class VQTeamSelectLineView extends FUIBase<UI_VQTeamSelectLineView> {
     const leads = VQTeamCtrl.data.isLeader();
     ui.m_prompt.text = leads ? "点击对应区域进行选择" : "等待队长选择路线";
     ui.m_c_choose.selectedIndex = Number(leads);
+    this.hasSaid = false;
     ui.m_btn_enter.set({ enabled: true, grayed: false });
     timer.loop(1000, this, this.updateTime);
     this.updateTime();
@@ -91,12 +94,12 @@ export class VQTeamSelectLineView extends FUIBase<UI_VQTeamSelectLineView> {
     const now = clock.now;
     if (now - this.lastTime < ENTER_PAUSE_MS) return;
     this.lastTime = now;
-    if (this.ui.m_btn_enter.grayed) return void FloatEffect.upItems("说过了，等队长拿主意");
+    if (this.hasSaid) return void FloatEffect.upItems("说过了，等队长拿主意");
     if (this.select === NONE) return void FloatEffect.upItems("先点一边");
     if (this.ui.m_c_choose.selectedIndex === 1)
       return VQTeamCtrl.rTeamSelectRoute(this.wave, this.select);
     VQTeamCtrl.rTeamRecommendSelectRoute(this.wave, this.select);
-    this.ui.m_btn_enter.grayed = true;
+    this.ui.m_btn_enter.grayed = this.hasSaid = true;
   }
 
   onRouteUpdate(leftOrRight: number): void {

@@ -35,6 +35,12 @@ export const levelRowOf = (id: number, partners: Partners): VQFriendshipLevelTbl
 export const goesOn = ({ type }: VQExplorationTaskTbl, id: number, partners: Partners): boolean =>
   (levelRowOf(id, partners)?.etask ?? 0) >= type;
 
+export const whyNotSent = (
+  row: VQExplorationTaskTbl,
+  id: number,
+  partners: Partners,
+): string | undefined => (goesOn(row, id, partners) ? undefined : "再熟一些，他才肯去这么远");
+
 /** Why the player has nobody to send there now; `away` are those on an errand. */
 export function whyNobody(
   row: VQExplorationTaskTbl,

@@ -29,6 +29,8 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
     return skillsOf(this.type, VQYaoMingLuMgr.ins.getBook(this.type));
   }
 
+  private mayRise = false;
+
   override onAwake(): void {
     const { ui } = this;
     const windows = FGUIManager.ins;
@@ -62,7 +64,8 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
     for (const book of BOOK_TYPES) ui[`m_tab${book}`].m_red.improves = manager.hasRise(book);
     ui.m_name.text = `${bookName(type)}  ${grade}阶`;
     showWay(ui.m_bar, value, value < max ? max : undefined, "已满阶");
-    ui.m_btn_lvUp.grayed = !canRise(skills[0]);
+    this.mayRise = canRise(skills[0]);
+    ui.m_btn_lvUp.grayed = !this.mayRise;
     ui.m_skills.setData(skills, (skill, { m_skill, m_level }) => {
       m_skill.icon = iconUrl(VQSkillClientTbl.getCfg(skill.skillId)?.icon);
       m_skill.grayed = grade < skill.unlockGrade;
@@ -82,8 +85,8 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
 
   private onClickLvUp(): void {
     const [{ skillId, lv }] = this.skills;
-    if (this.ui.m_btn_lvUp.grayed) this.openSkill(0); // there it says what is lacking
-    else VQYaoMingLuMgr.sendSkillLvUpMsg(this.type, skillId, lv + 1);
+    if (this.mayRise) VQYaoMingLuMgr.sendSkillLvUpMsg(this.type, skillId, lv + 1);
+    else this.openSkill(0); // there it says what is lacking
   }
 
   private openSkill(at: number): void {
