@@ -15,7 +15,7 @@ import { isClickUI } from "../../utils/VQViewUtils";
 import { openModuleProps } from "../VQPropDetail/openModuleProps";
 import { DeckDrag } from "./DeckDrag";
 import { showBagEntry } from "./pieceLook";
-import { piecesToLay } from "./piecesToLay";
+import { laidByTap, piecesToLay } from "./piecesToLay";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 
@@ -26,6 +26,9 @@ const SHELVES = ["展架一", "展架二", "展架三"];
 
 /** Width and height in cells; "" is every shape. */
 const SHAPES = ["", "1_1", "1_2", "2_1", "2_2", "1_3", "3_1", "2_3", "3_2", "3_3"];
+
+/** It takes a while, and waits until the page lies there. */
+const ORDER_JUDGED_MS = 700;
 
 interface Replacement {
   id: string;
@@ -115,6 +118,15 @@ export class VQCollectionBagView extends DeckDrag {
     this.refreshPosList();
     this.refreshPreset();
     this.refreshBag();
+    timer.once(ORDER_JUDGED_MS, this, this.judgeOrder);
+  }
+
+  /** A look at each piece misses those that only another order of all makes room for. */
+  private judgeOrder(): void {
+    const missed = [...laidByTap()].filter((id) => !this.isBetter({ id }));
+    if (missed.length === 0) return;
+    for (const id of missed) this.isBetterCache.set(id, true);
+    this.ui.m_bag.refreshVirtualList();
   }
 
   private refreshBag(): void {
@@ -147,7 +159,7 @@ export class VQCollectionBagView extends DeckDrag {
   }
 
   /** One tap would lay it: instead of the piece of its kind, into free cells, or where weaker ones lie. */
-  private isBetter({ id }: CollectionItem): boolean {
+  private isBetter({ id }: Pick<CollectionItem, "id">): boolean {
     const { isBetterCache } = this;
     if (!isBetterCache.has(id)) {
       const toLay = piecesToLay();

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { findNodes, stage, tap, textsOnScreen, type UIObject } from "../../../../engine";
 import { track } from "../../../../engine/res/pending";
 import { grant } from "../../../../server/players";
+import { identifyPiece, settleCollectibles } from "../../../../server/players/collectibles";
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
@@ -16,6 +17,7 @@ import {
   CollectionItem,
   CollectionLibraryData,
   CollectionPosMsg,
+  CollectionPresetMsg,
   CollectionTalent,
 } from "../../../message/game/CollectionMsg";
 import type { PageTab } from "../../../res/ui/VQCollection/growth";
@@ -26,6 +28,7 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { CollectionPiece } from "./CollectionPiece";
+import { piecesToLay } from "./piecesToLay";
 import { meetPieces, shapeOf, talentProps } from "./rules";
 import type { VQCollectionBagView } from "./VQCollectionBagView";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
@@ -181,6 +184,42 @@ test("a find that has room in the cabinet calls from the login on, until it is p
   const ids = dusty.map(({ id }) => id);
   VQCollectionDataMgr.sendDecomposeCollection(ids, []);
   await until(() => calls() === 0);
+});
+
+test("a piece that only another order of all makes room for can be laid by one tap, too", async () => {
+  const SMALL = 625064;
+  const places = [
+    [612056, 3, 0],
+    [617053, 1, 2],
+    [603061, 5, 0],
+    [620067, 0, 3],
+    [610074, 4, 2],
+    [605042, 3, 3],
+    [622049, 0, 0],
+  ];
+  await startGame({
+    prepare(player) {
+      const { bagData, collectionUserData } = player.data;
+      bagData.collectionArr = [];
+      for (const cfgId of [SMALL, ...places.map(([id]) => id)]) grant(player, [[cfgId, 1]]);
+      for (const piece of bagData.collectionArr) identifyPiece(player, piece);
+      collectionUserData.presetArr[0].presetArr = places.map(([cfgId, pos_x, pos_y]) =>
+        CollectionPresetMsg.with({
+          id: bagData.collectionArr.find((one) => one.cfgId === cfgId)!.id,
+          pos_x,
+          pos_y,
+        }),
+      );
+      settleCollectibles(player);
+    },
+  });
+  const power = textsOnScreen().find((text) => text.startsWith("战力"));
+  await tapThrough(power ?? "战力", "藏品");
+  const { ui } = await page<VQCollectionBagView>(CollectionPage.Deck);
+  expect(piecesToLay()).toEqual(new Set());
+  await until(() => !ui.m_btn_fill.grayed);
+  tap(ui.m_btn_fill);
+  await until(() => laid().includes(SMALL));
 });
 
 test("a find for which weaker ones have to make way calls, until one tap has laid it", async () => {
