@@ -17,6 +17,9 @@ export class VQTipsLvUpCtrl extends PopupExecutor<VQTipsLvUpData> {
     return single(VQTipsLvUpCtrl);
   }
 
+  /** The number is all that he needs, and the next one comes soon. */
+  readonly isGlanced = true;
+
   constructor() {
     super(PopupType.VQRoleLvUp);
     E.ins.on(EventName.TIPS_PANEL_CLOSE, this, this.onTipsClosed);

@@ -384,7 +384,8 @@ export class PopupCtrl {
     const executor = this.executors.get(type)!;
     const popup = (queue.executor = takeNext(queue, executor));
     this.running = queue;
-    this.watch.start(popup.tells?.map(([, key]) => nameOf(type, key)).join() ?? "");
+    const name = popup.tells?.map(([, key]) => nameOf(type, key)).join() ?? "";
+    this.watch.start(name, executor.isGlanced === true);
     try {
       executor.executePopup(type, popup.data);
     } catch (error) {

@@ -35,6 +35,8 @@ export interface IPopupExecutor {
    * something else that has called for him, or when he has had the main screen to himself for a moment.
    */
   canWait?(data: IPopupData): boolean;
+  /** A glance tells it: whoever puts it away at once has not missed it. */
+  readonly isGlanced?: boolean;
   /** Several start in one frame, and the first of them waits for the others. */
   readonly startsTogether?: boolean;
   /** For a find: several that he has missed, of whatever type, are one list of rewards. */

@@ -30,6 +30,7 @@ export class PopupWatch {
   private shownMs = 0;
   private readingMs = 0;
   private name = "";
+  private isGlanced = false;
   /** How long the player has looked at those that he has put away, by name. What he has not read comes again. */
   private readonly skimmedMs = new Map<string, number>();
 
@@ -45,7 +46,7 @@ export class PopupWatch {
   get wasShown(): boolean {
     if (this.shownMs < GLANCE_MS) return false;
     if (!hasJustTapped()) return this.shownMs >= this.readingMs;
-    return (this.skimmedMs.get(this.name) ?? 0) >= SKIMMING_MS;
+    return this.isGlanced || (this.skimmedMs.get(this.name) ?? 0) >= SKIMMING_MS;
   }
 
   /** It has not ended as it began: its window has stood there, or was called off while it loaded. */
@@ -54,8 +55,9 @@ export class PopupWatch {
   }
 
   /** By its `name` a popup is known when it comes again. */
-  start(name: string): void {
+  start(name: string, isGlanced: boolean): void {
     this.name = name;
+    this.isGlanced = isGlanced;
     this.views.clear();
     this.startFrame = clock.frameCount;
     this.lookedAt = clock.elapsed;

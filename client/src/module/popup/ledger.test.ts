@@ -1,5 +1,5 @@
 import { describe, expect, test } from "vitest";
-import { clock, NodeEvent, stage, tapText } from "../../../../engine";
+import { clock, NodeEvent, stage, tap, tapText } from "../../../../engine";
 import { grant } from "../../../../server/players";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
@@ -18,9 +18,10 @@ import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { owedPopups } from "./ledger";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { PopupCtrl } from "./PopupCtrl";
 
-const { VQTipsLvUpView, VQMailView } = UINameConst;
+const { VQMagicWeaponNewGetView, VQMailView, VQTipsLvUpView } = UINameConst;
 const rise = (from: number, to: number) => E.ins.event(EventName.VQ_ROLE_GRADE_CHANGED, [from, to]);
 const level = () => FGUIManager.ins.getActivePanel(VQTipsLvUpView.uiName);
 
@@ -75,13 +76,13 @@ describe("what the player is to be told once", () => {
       isTold: false,
     },
     {
-      way: "he puts it away unread",
+      way: "he puts it away after a glance",
       async leave() {
         await play(800);
         tapText("点击空白处关闭");
         await until(() => !level());
       },
-      isTold: false,
+      isTold: true,
     },
     {
       way: "he puts it away",
@@ -134,6 +135,20 @@ describe("what the player is to be told once", () => {
     await leave();
     await lookElsewhere();
     expect([level() === undefined, owedPopups().length]).toEqual([isTold, Number(!isTold)]);
+  });
+
+  test("a magic weapon is told again to whoever puts it away after a glance", async () => {
+    await startOnMainScreen();
+    const shown = () => FGUIManager.ins.getActivePanel(VQMagicWeaponNewGetView.uiName);
+    const weapon = FGUITipsManager.ins.getData(EventName.VQ_ANTIQUE_GET_NEW);
+    const popup = [PopupType.VQGetLingBao, Object.assign(weapon, { id: 3022 })] as const;
+    E.ins.event(EventName.START_POPUP, [...popup]);
+    const { ui } = await until(shown);
+    await play(500);
+    tap(ui.m_hint);
+    await until(() => !shown());
+    await lookElsewhere();
+    await until(shown);
   });
 
   test("after a reload stories come one by one, finds in one list, and what is alike in one window", async () => {
