@@ -55,7 +55,7 @@ export const defaultSettings: Settings = {
         [7522, 1],
       ],
     },
-    // Told on the notice board, by Gu San, in the dog's diary and by the stone ox.
+    // Told on the notice board, in the dog's diary (two) and in the letter with which a guild takes somebody in.
     { code: "KAIZHANG", gift: 3510 },
     { code: "GUSAN", gift: 3511 },
     { code: "WANGWANG", gift: 3512 },
