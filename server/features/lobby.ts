@@ -8,7 +8,11 @@ import {
   enumChatType,
   RecruitChannel,
 } from "../../client/message/enums";
-import { whyNoRecruit } from "../../client/src/module/VQTeamBtn/rules";
+import {
+  whyAskedAlready,
+  whyNoRecruit,
+  whyNotPresent,
+} from "../../client/src/module/VQTeamBtn/rules";
 import { guildOf } from "../guilds";
 import type { Player } from "../Player";
 import { Refused, refuse, refuseIf } from "../refuse";
@@ -41,8 +45,7 @@ export const lobbyOf = (team: Team): Lobby => (team.lobby ??= new Lobby());
 /** Notes that he is asked along; not twice within the cooldown. */
 export function noteInvitation({ server, username }: Player, team: Team, cooldown: number): void {
   const { invitations } = lobbyOf(team);
-  if (server.now < (invitations.get(username) ?? 0) + cooldown)
-    refuse("已经发送过邀请，请等待对方回复");
+  refuseIf(whyAskedAlready(server.now < (invitations.get(username) ?? 0) + cooldown));
   invitations.set(username, server.now);
 }
 
@@ -62,10 +65,9 @@ function stands(
   return time !== undefined && server.now <= time + life;
 }
 
-/** Whoever is let in while he is away finds himself among others unawares. */
-export function requirePresent(player: Player): void {
-  if (!player.isResident && !isOnline(player)) refuse("他不在线，等他回来再请");
-}
+export const isPresent = (player: Player): boolean => player.isResident || isOnline(player);
+
+export const requirePresent = (player: Player): void => refuseIf(whyNotPresent(isPresent(player)));
 
 /** He is in, or it has come to nothing. */
 export function forget(username: string, team: Team): void {

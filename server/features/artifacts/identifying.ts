@@ -1,6 +1,6 @@
 import { ArtifactType, IdentifyAction, ServerCounter } from "../../../client/message/enums";
 import type { OneArtifactData } from "../../../client/message/game/OneArtifactData";
-import { isSeenThrough, PERFECT } from "../../../client/src/module/VQGetNewArtifact/rules";
+import { PERFECT, whyNoOtherLook } from "../../../client/src/module/VQGetNewArtifact/rules";
 import { MIRROR, worthOf } from "../../../client/src/module/VQAntique/rules";
 import {
   type ItemPair,
@@ -10,7 +10,7 @@ import {
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { count, pay } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState } from "../../state";
 
 const WHOLE = 10_000;
@@ -31,7 +31,7 @@ export function identify(player: Player, piece: OneArtifactData, action: number)
   if (!isAgain && action !== IdentifyAction.Identify) refuse(Refused.BadRequest);
   if (row.type !== ArtifactType.Normal || piece.oldScore > -1) refuse(Refused.BadRequest);
   if (isAgain ? piece.num > 0 || piece.score <= 0 : piece.num <= 0) refuse(Refused.ConditionUnmet);
-  if (isAgain && isSeenThrough(piece)) refuse("完整无缺，印记也看全了");
+  if (isAgain) refuseIf(whyNoOtherLook(piece));
   const finds = findsOf(player);
   if (isAgain) {
     player.send(pay(player, [MIRROR]));

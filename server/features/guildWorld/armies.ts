@@ -1,4 +1,5 @@
 /** Marches: out, at their target, and home. They go on while their owner is away. */
+import { whyNoMore, whyNoRecall } from "../../../client/src/module/VQGuildWorld/rules/armies";
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { ServerCounter, unionSLGState, type unionSLGType } from "../../../client/message/enums";
@@ -13,13 +14,13 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import { findGuild, type Guild, requireGuild } from "../../guilds";
 import { count } from "../../players";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { transientState } from "../../state";
 import { scienceBonus } from "../guildScience";
 import { endIfDue, findTarget } from "./events";
 import { explorerOf, pushToGuild, requireAttacks, spendAttacks, worldOf } from "./state";
 
-const { marching, gohome, goMass, fighting, gathering } = unionSLGState;
+const { marching, gohome, goMass } = unionSLGState;
 
 /** What armies do at events of a kind. */
 export interface TargetKind {
@@ -67,7 +68,7 @@ export function requireTarget(player: Player, guid: string): unionSLGEvent {
   const guild = requireGuild(player);
   const event = findTarget(player, guid) ?? refuse("它刚走，脚印还是热的");
   const kind = kindOf(guild, event.type);
-  if (worldOf(guild).armies[player.username]?.[guid]) refuse("队伍已经在路上了");
+  refuseIf(whyNoMore(worldOf(guild).armies[player.username]?.[guid] !== undefined));
   kind.check?.(player, event, guild);
   const cost = kind.cost?.(event, guild);
   if (cost) requireAttacks(player, cost.of, cost.count);
@@ -127,9 +128,6 @@ function giveBack(guild: Guild, { username, type, cfgID: cfgid }: unionSLGUser):
   if (player && cost) spendAttacks(player, cost.of, -cost.count);
 }
 
-const canRecall = ({ state }: unionSLGUser): boolean =>
-  ![gohome, fighting, gathering].includes(state);
-
 /** Nobody of them is on the map any more. */
 export function dropArmies(guild: Guild, username: string): void {
   const { armies } = worldOf(guild);
@@ -169,9 +167,10 @@ const radarDispatch: CommandHandler<eCmdType.unionSLGRadarDispatch> = (player, _
 
 const dispatchStop: CommandHandler<eCmdType.unionSLGDispatchStop> = (player, _, [guid]) => {
   const guild = requireGuild(player);
-  const army = armyOf(guild, player.username, guid) ?? refuse("无派遣可撤回");
+  const army = armyOf(guild, player.username, guid);
+  refuseIf(whyNoRecall(army));
   // A rally is left by `unionSLGDisMass`.
-  if (army.massGuid || !canRecall(army)) refuse("当前状态不能撤回");
+  if (!army || army.massGuid) refuse(Refused.BadRequest);
   recall(guild, army);
   return { texts: [toJson(army)] };
 };

@@ -1,12 +1,13 @@
 /** Everybody's tent. */
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { unionCampsiteData } from "../../../client/message/vq/unionWorld";
+import { whyTentStays } from "../../../client/src/module/VQGuildWorld/rules/armies";
 import { CAMP_RANGE } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import { VQGuildWorldExploreSettingTbl as Settings } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { type Guild, onMemberJoin, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
-import { refuse } from "../../refuse";
+import { refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { dropArmies, hasArmies } from "./armies";
 import { freeSpot, isFree, Spots } from "./cells";
@@ -30,7 +31,7 @@ export function camps(server: GameServer): void {
     const guild = requireGuild(player);
     const point = wholeNumber(cell, 1);
     const camp = pitch(guild, player);
-    if (hasArmies(guild, player)) refuse("有派遣在进行中");
+    refuseIf(whyTentStays(hasArmies(guild, player)));
     if (!camp || !isFree(guild, point, CAMP_RANGE, player)) refuse("这里搭不下帐篷");
     camp.point = point;
     explorerOf(player).lastMove = server.now;

@@ -8,6 +8,8 @@ import {
   hasRoom,
   isFreeFor,
   rallyRewards,
+  whyNoRally,
+  whyNoRoom,
   whyNotInvite,
   whyNotJoin,
 } from "../../../client/src/module/VQGuildWorld/rules/rallies";
@@ -134,7 +136,7 @@ const mass: CommandHandler<eCmdType.unionSLGMass> = (player, [timeIndex, element
   const guild = requireGuild(player);
   const event = requireTarget(player, guid);
   if (!canRally(event) || !entryAt(worldOf(guild).events, guid)) refuse("这里一个人就够了");
-  if (isInAny(guild, player.username)) refuse("当前处于队伍中,无法集结");
+  refuseIf(whyNoRally(isInAny(guild, player.username)));
   const seconds = settings()?.assembletime[wholeNumber(timeIndex, 0)] ?? refuse(Refused.BadRequest);
   const recommendAttr = wholeNumber(element, 0, 3);
   return { texts: [toJson(gather(guild, player, guid, seconds, { recommendAttr }))] };
@@ -423,9 +425,7 @@ export function canCome(applicant: Player, { tagGuid }: slgMassInfo): boolean {
   }
 }
 
-function requireRoom(rally: slgMassInfo): void {
-  if (!hasRoom(rally)) refuse("队伍满了，下一趟吧");
-}
+const requireRoom = (rally: slgMassInfo): void => refuseIf(whyNoRoom(rally));
 
 function countRally(guild: Guild, { massUsername, joinUsernames }: slgMassInfo): void {
   for (const username of [massUsername, ...joinUsernames]) {

@@ -3,11 +3,12 @@ import { enumInvZ7Z8Str, GrowthLine, ServerCounter } from "../../../client/messa
 import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { bondProps } from "../../../client/src/module/VQPet/rules/bonds";
 import { investedIn } from "../../../client/src/module/VQPet/rules/conversion";
+import { whyInTower } from "../../../client/src/module/VQPet/rules/formation";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { Player } from "../../Player";
 import { bondsOf, grant, refreshPower, type Rewards, takeBack } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { followParty } from "../ancientTomb/run";
 import { followPets, isInTower } from "../petTower/run";
 
@@ -33,7 +34,7 @@ export function sparePets(
     refuse(Refused.BadRequest);
   const pets = ids.map((id) => ownPet(player, id));
   if (pets.some((pet) => !bagOf(player).includes(pet))) refuse(Refused.PetInUse);
-  if (pets.some((pet) => isInTower(player, pet))) refuse("正在灵兽塔上阵的灵兽不能作为材料");
+  refuseIf(whyInTower(pets.some((pet) => isInTower(player, pet))));
   return pets;
 }
 

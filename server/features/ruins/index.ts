@@ -18,6 +18,7 @@ import {
   starRow,
   whyNoLoot,
   whyNoMinding,
+  whyNoShare,
 } from "../../../client/src/module/VQGuildRuinHunt/rules";
 import { GuildActivity } from "../../../client/src/module/VQGuildWorld/rules/activities";
 import {
@@ -228,7 +229,7 @@ const stealShare: CommandHandler<eCmdType.unionRuinStealShare> = (player, _, [gu
   const own = requireGuild(player);
   const guild = findGuild(server, guildId) ?? refuse(Refused.NoSuchGuild);
   const event = requireRuin(guild, guid);
-  if (!event.isOver && !isGathering(guild, event)) refuse("等队伍搬起来再喊人");
+  refuseIf(whyNoShare(event.isOver, isGathering(guild, event)));
   const held = hunterOf(player);
   if (server.now - held.sharedAt < setting("share_time")) refuse(Refused.TooEarly);
   const { name: title, star_level: stars } = rowOf(event);

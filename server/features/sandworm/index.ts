@@ -10,12 +10,13 @@ import { GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
 import { bandOf } from "../../../client/src/module/VQRanking/rules";
 import {
   dueTiers,
-  isSettingAt,
   multiplied,
   startTimes,
   TierKind,
-  wormOfLevel,
   whyNoMood,
+  whyNoSetting,
+  whyNoSoothing,
+  wormOfLevel,
 } from "../../../client/src/module/VQGuildWorldBoss/rules";
 import {
   VQGuildWorldBossRankTbl,
@@ -69,8 +70,7 @@ export function sandworm(server: GameServer): void {
 
   onMonster(server, slgMonsterType.sandworm, {
     check(player, _event, guild) {
-      if (!isAwake(guild)) refuse("它还没翻身，先别吵它");
-      if (hunterOf(player).own.hitNum <= 0) refuse("今天哄够了，嗓子歇一歇");
+      refuseIf(whyNoSoothing(isAwake(guild), hunterOf(player).own.hitNum));
     },
     settle: (players, event, guild) => {
       hunt(players, event, guild);
@@ -155,7 +155,7 @@ const bossRank: CommandHandler<eCmdType.unionSandwormBossRank> = (player) => {
 const setTime: CommandHandler<eCmdType.unionSandwormSetTime> = (player, _, [time]) => {
   const guild = requireRight(player, GuildRight.Works);
   if (!startTimes().includes(time)) refuse(Refused.BadRequest);
-  if (!isSettingAt(player.server.now)) refuse("本时段不可设置");
+  refuseIf(whyNoSetting(player.server.now));
   const worm = wormOf(guild);
   worm.next = time;
   const { username, data } = player;

@@ -1,4 +1,5 @@
 /** How players come into a room other than by a match. */
+import { whyNoInvitation } from "../../../client/src/module/VQTeamBtn/rules";
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { ApplicantHindrance, eChatType, eTeambattleType } from "../../../client/message/enums";
@@ -14,7 +15,7 @@ import { dayStart } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
@@ -25,6 +26,7 @@ import {
   hasApplied,
   isInvited,
   lobbyOf,
+  isPresent,
   noteInvitation,
   recruit,
   requirePresent,
@@ -220,9 +222,7 @@ const invite: CommandHandler<eCmdType.teamInvite> = (player, _, [username = ""])
   if (room.leader !== player.username && !room.membersInvite) refuse("只有队长可操作");
   requireSeat(room);
   const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-  if (roomOf(other)) refuse("他已经有队伍了");
-  if (!mayPlay(other, room)) refuse("他还去不了那里");
-  requirePresent(other);
+  refuseIf(whyNoInvitation(Boolean(roomOf(other)), mayPlay(other, room), isPresent(other)));
   noteInvitation(other, room, cooldown());
   const { type, mainland, fightType, GUID } = room;
   if (other.isResident) residentAnswers(server, soon(server, 4, 12), [GUID, username]);

@@ -17,7 +17,7 @@ import {
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { isSeenThrough } from "../VQGetNewArtifact/rules";
+import { whyNoOtherLook } from "../VQGetNewArtifact/rules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { regionName, showMember, showName, showSignRow } from "./antiqueLook";
 import { openFragmentExchange } from "./fragments";
@@ -302,7 +302,8 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   /** The popup identifies it once more, and takes the mirror. Another copy that waits needs none. */
   private onAgain(): void {
     const { piece } = this;
-    if (isSeenThrough(piece)) return FloatEffect.upItems("完整无缺，印记也看全了");
+    const reason = whyNoOtherLook(piece);
+    if (reason) return FloatEffect.upItems(reason);
     if (isWaiting(piece) || DC.chkItemCostEnough([MIRROR])) openIdentification(piece.id);
   }
 

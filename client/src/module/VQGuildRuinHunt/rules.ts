@@ -50,3 +50,7 @@ export function ownerReward(row: VQGuildRuinHuntEventTbl, looters: number): Item
 export function starRow(title: number): VQGuildRuinHuntTbl | undefined {
   return VQGuildRuinHuntTbl.getCfg(VQGuildRuinHuntTbl.getStarIdByLv(title) ?? 0);
 }
+
+/** Nobody else sees a ruin before it is being cleared. */
+export const whyNoShare = (isOver: boolean, isGathering: boolean): string =>
+  isOver || isGathering ? "" : "等队伍搬起来再喊人";

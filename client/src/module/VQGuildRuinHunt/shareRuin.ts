@@ -1,14 +1,13 @@
 import type { UIObject } from "../../../../engine";
 import { type FUIBase, offer } from "../../manager/FGUI";
 import type { MapEvent } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { whyNoShare } from "./rules";
 import { VQGuildRuinHuntMgr } from "./VQGuildRuinHuntMgr";
 
 /** Why there is nothing to tell the guild of the player's own ruin; empty where somebody could mind it. */
 function whyUnshared(event: MapEvent): string {
   if (event.byHelpName) return "有人替你看着，放心";
-  // Nobody else sees it before.
-  const isThere = event.isOver || VQGuildRuinHuntMgr.ins.isGathering(event);
-  return isThere ? "" : "等队伍搬起来再喊人";
+  return whyNoShare(event.isOver, VQGuildRuinHuntMgr.ins.isGathering(event));
 }
 
 /** The button that tells the guild of the ruin, unless he has just told of one. */

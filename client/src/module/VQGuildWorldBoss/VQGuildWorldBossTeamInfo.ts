@@ -12,6 +12,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { gridDataOf } from "../VQGuildWorld/rules/grid";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
+import { whyNoSoothing } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 import {
   beatDrum,
@@ -75,8 +76,9 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
     const { event } = boss;
     const point = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.SandWorm);
     const cell = gridDataOf(point);
-    if (!event || !cell) return FloatEffect.upItems("它还没翻身，先别吵它");
-    if (boss.hitsLeft <= 0) return FloatEffect.upItems("今天哄够了，嗓子歇一歇");
+    const reason = whyNoSoothing(event !== undefined, boss.hitsLeft);
+    if (reason) return FloatEffect.upItems(reason);
+    if (!event || !cell) return;
     this.close();
     const args: TipArgs = [cell, { point, type: FakeSLGGridTypeEm.Event, key: event.guid }, event];
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossTeamInfo2, {

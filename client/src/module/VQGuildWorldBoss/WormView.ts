@@ -25,7 +25,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { drumPrice, drumsADay, TierKind, tiersOf, whyNoDrum } from "./rules";
+import { drumPrice, drumsADay, TierKind, tiersOf, whyNoDrum, whyNoSetting } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 
 type InfoUI =
@@ -215,8 +215,8 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
 }
 
 function whyNoHour(): string | undefined {
-  if (!VQGuildWorldBossMgr.isSetting) return "本时段不可设置";
-  return VQGuildMgr.isPresident() ? undefined : "您没有权限修改时间";
+  const reason = whyNoSetting(ServerTime.serverTime);
+  return reason ?? (VQGuildMgr.isPresident() ? undefined : "您没有权限修改时间");
 }
 
 function open(view: UIInfo): void {

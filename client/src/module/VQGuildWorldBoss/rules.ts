@@ -93,6 +93,14 @@ export function isSettingAt(time: number): boolean {
   return hour >= from && hour < to;
 }
 
+export const whyNoSetting = (time: number): string | undefined =>
+  isSettingAt(time) ? undefined : "本时段不可设置";
+
+export function whyNoSoothing(isAwake: boolean, hitsLeft: number): string | undefined {
+  if (!isAwake) return "它还没翻身，先别吵它";
+  return hitsLeft > 0 ? undefined : "今天哄够了，嗓子歇一歇";
+}
+
 /** In "GOLD"; none once all drums of the day are beaten. */
 export const drumPrice = (count: number): number | undefined =>
   VQGuildWorldBossSettingTbl.drum_number?.[count];

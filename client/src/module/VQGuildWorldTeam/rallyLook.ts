@@ -13,6 +13,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { whyNoMore } from "../VQGuildWorld/rules/armies";
 import { hasRoom, isFreeFor, mostInRally, whyNotJoin } from "../VQGuildWorld/rules/rallies";
 import { doneAt, targetRow } from "../VQGuildWorld/rules/targets";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
@@ -83,9 +84,8 @@ export function whyNoJoin(rally: Rally): Reason {
   return (
     whyTooLate(rally) ??
     whyNotJoin(rally, DC.selfVo.username, isInAny) ??
-    (VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(tagGuid)
-      ? "队伍已经在路上了"
-      : SLGArmyMgr.ins.tirednessFor({ type, cfgid }))
+    whyNoMore(Boolean(VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(tagGuid))) ??
+    SLGArmyMgr.ins.tirednessFor({ type, cfgid })
   );
 }
 

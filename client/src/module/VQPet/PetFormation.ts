@@ -7,7 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { VQPetTbl } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetCatalogue } from "./PetCatalogue";
-import { breedOf, SLOT_OPEN_IDS, SLOTS_A_ROW } from "./rules/formation";
+import { breedOf, SLOT_OPEN_IDS, SLOTS_A_ROW, whyInTower } from "./rules/formation";
 
 export interface FormationEntry {
   /** From 0. */
@@ -49,8 +49,7 @@ export class PetFormation extends PetCatalogue {
   /** Why a pet cannot be given away; empty when it can. */
   static getUseOf({ id }: Pick<DeputyGS2C, "id">): string {
     if (DC.isDeputyUsed(id)) return "上阵的灵兽不能作为材料";
-    const isInTower = DC.petTower?.pets.some((pet) => pet.id === id) ?? false;
-    return isInTower ? "正在灵兽塔上阵的灵兽不能作为材料" : "";
+    return whyInTower(DC.petTower?.pets.some((pet) => pet.id === id) ?? false);
   }
 
   static findFormationPetHaveSameBreed(cfgId: number): boolean {

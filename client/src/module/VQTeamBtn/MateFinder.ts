@@ -13,7 +13,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { whyNoGuild } from "../VQGuild/whyNoGuild";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { recruitWait, whyNoRecruit } from "./rules";
+import { recruitWait, whyAskedAlready, whyNoInvitation, whyNoRecruit } from "./rules";
 
 export type Candidate = Plain<cTeamUserBase2>;
 
@@ -130,13 +130,13 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
       visible: one.friendOrUnion !== CandidateTie.None,
     });
     cell.m_btn_invite.setClick(() => {
-      const hindrance = hindranceOf(one);
+      const hindrance = whyNoInvitation(one.isInTeam, one.isMatch, one.isOnline);
       if (hindrance) {
         FloatEffect.upItems(hindrance);
         return this.inquire(); // it may hold no more
       }
-      if (this.waitFor(one.username) > 0)
-        return FloatEffect.upItems("已经发送过邀请，请等待对方回复");
+      const reason = whyAskedAlready(this.waitFor(one.username) > 0);
+      if (reason) return FloatEffect.upItems(reason);
       this.invite(one.username);
     });
     this.showInviteTime(one, cell);
@@ -151,14 +151,9 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     const { isInTeam, isMatch, isOnline } = one;
     const left = this.waitFor(one.username);
     cell.m_btn_invite.title = left > 0 ? `${left}秒` : isInTeam ? "有队了" : "邀请";
-    cell.m_btn_invite.grayed = left > 0 || isInTeam || !isMatch || !isOnline;
+    const reason = whyNoInvitation(isInTeam, isMatch, isOnline);
+    cell.m_btn_invite.grayed = left > 0 || reason !== undefined;
   }
-}
-
-function hindranceOf({ isInTeam, isMatch, isOnline }: Candidate): string | undefined {
-  if (isInTeam) return "他已经有队伍了";
-  if (!isMatch) return "他还去不了那里";
-  return isOnline ? undefined : "他不在线，等他回来再请";
 }
 
 /** Whoever can come at once first, then by how close he is to the player, then by power. */

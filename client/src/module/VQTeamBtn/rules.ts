@@ -4,3 +4,21 @@ export const recruitWait = (recruitedAt: number, cooldown: number, now: number):
 
 export const whyNoRecruit = (...times: Parameters<typeof recruitWait>): string | undefined =>
   recruitWait(...times) > 0 ? "招募太频繁，等会再来吧" : undefined;
+
+/** Whoever is asked along while he is away finds himself among others unawares. */
+export const whyNotPresent = (isOnline: boolean): string | undefined =>
+  isOnline ? undefined : "他不在线，等他回来再请";
+
+/** `isMatch`: he can go where the team goes. */
+export function whyNoInvitation(
+  isInTeam: boolean,
+  isMatch: boolean,
+  isOnline: boolean,
+): string | undefined {
+  if (isInTeam) return "他已经有队伍了";
+  return isMatch ? whyNotPresent(isOnline) : "他还去不了那里";
+}
+
+/** Nobody is asked twice within the cooldown. */
+export const whyAskedAlready = (isCoolingDown: boolean): string | undefined =>
+  isCoolingDown ? "已经发送过邀请，请等待对方回复" : undefined;

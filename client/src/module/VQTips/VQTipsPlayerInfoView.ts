@@ -24,6 +24,7 @@ import { PetMgr } from "../VQPet/PetMgr";
 import { getEnumPropType, sumLines } from "../VQProp/growthLines";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { whyAskedAlready } from "../VQTeamBtn/rules";
 
 const PERSONAL_CHANNEL = 5;
 const HERO_SCALE = 0.68;
@@ -182,9 +183,9 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     const team = VQTeamCtrl.data;
     if (!team.isLeader()) return FloatEffect.upItems("只有队长可操作");
     const waited = ServerTime.serverTime - (team.userInviteTime.get(this.username) ?? 0);
-    if (waited > (VQTeamTreasureSetTbl.pervate_invation_cd ?? 0))
-      VQTeamCtrl.rSendTeamInvite(this.username);
-    else FloatEffect.upItems("已经发送过邀请，请等待对方回复");
+    const reason = whyAskedAlready(waited <= (VQTeamTreasureSetTbl.pervate_invation_cd ?? 0));
+    if (reason) FloatEffect.upItems(reason);
+    else VQTeamCtrl.rSendTeamInvite(this.username);
   }
 
   private onClickGuildPreview(): void {

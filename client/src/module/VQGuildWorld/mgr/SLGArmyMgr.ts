@@ -20,6 +20,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { ScienceEffect } from "../../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
+import { whyNoRecall, whyTentStays } from "../rules/armies";
 import { attackLimit, attackSeconds, regrown, whyNoCall } from "../rules/counts";
 import { gridDataOf, kilometresBetween } from "../rules/grid";
 import { marchCost, TIRED } from "../rules/targets";
@@ -27,7 +28,7 @@ import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
 import { type Army, type MapEvent, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
 
 const { Change, Remove, Move } = FakeSLGMsgHandleTypeEm;
-const { gohome, fighting, gathering, goMass } = unionSLGState;
+const { gohome } = unionSLGState;
 
 /** The player's camp on the guild map, his armies on their way, and the strength that he has left. */
 export class SLGArmyMgr implements GuildWorldPart {
@@ -107,8 +108,8 @@ export class SLGArmyMgr implements GuildWorldPart {
 
   sendUnionSLGDispatchStopRequire(guid: string): void {
     const army = this.map.getSelfUnionSLGUserData(guid);
-    if (!army) return FloatEffect.upItems("无派遣可撤回");
-    if (!canRecall(army)) return FloatEffect.upItems("当前状态不能撤回");
+    const reason = whyNoRecall(army);
+    if (reason) return FloatEffect.upItems(reason);
     ask(this, eCmdType.unionSLGDispatchStop, { strvalue: [guid] });
   }
 
@@ -147,8 +148,8 @@ export class SLGArmyMgr implements GuildWorldPart {
   /** Why he cannot pitch his tent elsewhere now; empty if he can. */
   whyNoMove(): string {
     const { username } = DC.selfVo;
-    if (this.map.checkHasSLGUserData(username)) return "有派遣在进行中";
-    return this.checkHasMirageCar(username) ? "蜃楼在进行中" : "";
+    const reason = whyTentStays(this.map.checkHasSLGUserData(username));
+    return reason ?? (this.checkHasMirageCar(username) ? "蜃楼在进行中" : "");
   }
 
   // The map.
@@ -247,10 +248,6 @@ export class SLGArmyMgr implements GuildWorldPart {
     E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
   }
 }
-
-/** Once it has begun what it was sent for, an army comes back by itself; in a rally, once that has set off. */
-export const canRecall = ({ state, massGuid }: Pick<Army, "state" | "massGuid">): boolean =>
-  massGuid ? state === goMass : ![gohome, fighting, gathering].includes(state);
 
 declare module "../../../game" {
   interface Game {

@@ -11,10 +11,10 @@ import { single } from "../../../single";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { FINAL_RALLY_REWARD, mostInRally, whyNotInvite } from "../rules/rallies";
+import { whyNoRecall } from "../rules/armies";
+import { FINAL_RALLY_REWARD, whyNoRally, whyNoRoom, whyNotInvite } from "../rules/rallies";
 import { canRally } from "../rules/targets";
 import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
-import { canRecall } from "./SLGArmyMgr";
 import { type Rally, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
 
 /** The lists of rallies that the screens show. */
@@ -64,8 +64,9 @@ export class SLGMassMgr implements GuildWorldPart {
     isMass = 0,
     isOpen = false,
   ): void {
-    if (this.map.getSelfUnionSLGUserData(guid) || this.getSelfMassInfo(true))
-      return FloatEffect.upItems("当前处于队伍中,无法集结");
+    const isInAny = this.map.getSelfUnionSLGUserData(guid) || this.getSelfMassInfo(true);
+    const reason = whyNoRally(Boolean(isInAny));
+    if (reason) return FloatEffect.upItems(reason);
     const value: [number, UnitType, number] = [timeIndex, proType || 0, isMass || 0];
     const request = { value, strvalue: [guid] as [string], alone: true };
     ask(this, eCmdType.unionSLGMass, request, ({ value1 }) => {
@@ -77,8 +78,8 @@ export class SLGMassMgr implements GuildWorldPart {
   /** The captain's name ends the rally, another's takes him out of it. `guid` is the target's. */
   sendUnionSLGDisMass(guid: string, username: string): void {
     const army = this.map.armyOfMember(username, guid);
-    if (!army) return FloatEffect.upItems("无派遣可撤回");
-    if (!canRecall(army)) return FloatEffect.upItems("当前状态不能撤回");
+    const reason = whyNoRecall(army);
+    if (!army || reason) return FloatEffect.upItems(reason);
     // Of those whom a captain sends home, the next one moves up into the slot.
     ask(this, eCmdType.unionSLGDisMass, { strvalue: [army.massGuid, username], rests: true });
   }
@@ -249,12 +250,7 @@ export class SLGMassMgr implements GuildWorldPart {
       if (this.getSelfMassInfo(true) || withdrawals.some((command) => isAsking(this, command)))
         return;
       if (hasSetOff) FloatEffect.upItems("队伍正在行动中.");
-      else if (now)
-        FloatEffect.upItems(
-          now.joinUsernames.length + 1 >= mostInRally()
-            ? "队伍满了，下一趟吧"
-            : "队长回复[不好意思，不方便下次约。]",
-        );
+      else if (now) FloatEffect.upItems(whyNoRoom(now) ?? "队长回复[不好意思，不方便下次约。]");
       else
         FloatEffect.upItems(
           this.map.isThere(tagGuid) ? "队长解散了队伍" : "来晚一步，那儿已经空了",

@@ -33,6 +33,7 @@ import { WorldObjectMgr } from "../../fakeWorld/worldObject/WorldObjectMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
+import { whyNoMore } from "../rules/armies";
 import {
   areaFrom,
   distanceBetween,
@@ -379,8 +380,8 @@ export class VQGuildSLGDataMgr {
     if (!this.checkCurGuildIsSelfGuild()) return "先回自己的探宝团";
     if (!cell?.key || !event) return "当前位置没有事件";
     if (event.isDie) return "怪物已死亡";
-    if (this.getSelfUnionSLGUserData(event.guid)) return "队伍已经在路上了";
-    return game.SLGArmyMgr?.ins.tirednessFor(event) ?? "";
+    const reason = whyNoMore(Boolean(this.getSelfUnionSLGUserData(event.guid)));
+    return reason ?? game.SLGArmyMgr?.ins.tirednessFor(event) ?? "";
   }
 
   // The fog is off: what lay under it is open.

@@ -16,6 +16,12 @@ type Gathering = Pick<slgMassInfo, "joinUsernames" | "inviteList" | "applyList" 
 export const hasRoom = ({ joinUsernames }: Pick<Gathering, "joinUsernames">): boolean =>
   joinUsernames.length + 1 < mostInRally();
 
+export const whyNoRoom = (rally: Pick<Gathering, "joinUsernames">): string | undefined =>
+  hasRoom(rally) ? undefined : "队伍满了，下一趟吧";
+
+export const whyNoRally = (isInAny: boolean): string | undefined =>
+  isInAny ? "当前处于队伍中,无法集结" : undefined;
+
 /** Where he need not ask: all may come, or he has been called. */
 export const isFreeFor = ({ noApplyJoin, inviteList }: Gathering, username: string): boolean =>
   noApplyJoin || inviteList.includes(username);
@@ -25,13 +31,13 @@ export function whyNotJoin(rally: Gathering, username: string, isInAny: boolean)
   if (isInAny) return "当前处于队伍中,无法加入";
   if (!isFreeFor(rally, username) && rally.applyList.includes(username))
     return Refused.AlreadyApplied;
-  return hasRoom(rally) ? undefined : "队伍满了，下一趟吧";
+  return whyNoRoom(rally);
 }
 
 export function whyNotInvite(rally: Gathering, isInIt: boolean, isInAny: boolean): Reason {
   if (isInIt) return "当前处于队伍中,无法加入";
   if (isInAny) return "他已经在别的队伍里了";
-  return hasRoom(rally) ? undefined : "队伍满了，下一趟吧";
+  return whyNoRoom(rally);
 }
 
 export interface RallyReward {

@@ -1,6 +1,6 @@
 import { DC } from "../../../manager/DataCenter";
 import { askToConfirm } from "../../Tips/askToConfirm";
-import { canRecall } from "../mgr/SLGArmyMgr";
+import { canRecall } from "../rules/armies";
 import { type Army, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 
 /** Asks before an army of the player's comes back: with its captain a whole rally goes home. */

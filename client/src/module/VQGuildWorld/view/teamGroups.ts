@@ -8,7 +8,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
-import { canRecall } from "../mgr/SLGArmyMgr";
+import { canRecall } from "../rules/armies";
 import { type Army, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { doneAt, targetRow } from "../rules/targets";
 

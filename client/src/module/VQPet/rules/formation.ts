@@ -10,6 +10,9 @@ type Kind = Pick<DeputyGS2C, "cfgId">;
 
 export const breedOf = ({ cfgId }: Kind): number | undefined => VQPetTbl.getCfg(cfgId)?.breed;
 
+export const whyInTower = (isInTower: boolean): string =>
+  isInTower ? "正在灵兽塔上阵的灵兽不能作为材料" : "";
+
 /** Why these pets cannot stand together; empty when they can. */
 export function lineupRefusal(pets: readonly Kind[]): string {
   if (pets.some(({ cfgId }) => VQPetTbl.getCfg(cfgId)?.common)) return "材料灵兽不能上阵";
