@@ -14,6 +14,7 @@ import {
   resources,
   setPainter,
   shape,
+  loader,
   stage,
   tap,
   textsOnScreen,
@@ -586,23 +587,28 @@ test("what the exploration opens lies below a page that hides the world, until h
 });
 
 test.each([
-  { ground: 0.66, rests: true },
-  { ground: 0.3, rests: false }, // he looks on
+  { ground: 0.66, rests: "m_mask.veil" },
+  { ground: 0.92, picture: { m_bg1: loader("", { inset: 0 }) }, rests: "m_bg1" },
+  { ground: 0.3, rests: "" }, // he looks on
 ])(
   "what lies behind a ground of $ground rests while its window is topmost of its kind: $rests",
   async (row) => {
     class Dark extends FUIBase {
-      static override ui = component("Test", "Find", screen({ m_mask: dim(row.ground) }));
+      static override ui = component(
+        "Test",
+        "Find",
+        screen({ m_mask: dim(row.ground), ...row.picture }),
+      );
     }
     manager.createOrOpenPanel2(await ready("Find", Dark));
-    const veil = manager.getPanel("Find")!.ui.getChildByPath("m_mask.veil");
+    const ground = manager.getPanel("Find")!.ui.getChildByPath(row.rests);
     const opening = manager.darkGround;
     clock.tick(500); // its ground has grown dark
     const open = manager.darkGround;
     manager.createOrOpenPanel2(await ready("Tip", Sample));
     const below = manager.darkGround;
     manager.closePanel("Find", true, enumWindowAniType.Scale);
-    const dark = row.rests ? veil : undefined;
+    const dark = row.rests ? ground : undefined;
     expect([opening, open, below, manager.darkGround]).toEqual([undefined, dark, dark, undefined]);
   },
 );

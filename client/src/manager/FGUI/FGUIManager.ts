@@ -44,6 +44,9 @@ const MOST_KEPT_MS = 450;
 /** So dark is the ground of a window. A lighter one lets the player look on. */
 const DARK = 0.6;
 
+/** By its name: it fills the screen, and never moves. */
+const GROUND_PICTURE = "bg1";
+
 /** What lies on a story's ground, and covers the screen. */
 export const STORY_PICTURE = "storyPicture";
 
@@ -817,7 +820,11 @@ function darkVeilOf(view: FUIBase): DisplayNode | undefined {
   const veil = dimFadeOf(view) && ground?.getChild("veil");
   const isWhole = view.ui.alpha === 1 && ground?.alpha === 1;
   if (isWhole && picture?.isShowing && picture.hasPixels) return picture;
-  return isWhole && veil?.isShowing && veil.alpha >= DARK ? veil : undefined;
+  if (!isWhole || !veil?.isShowing || veil.alpha < DARK) return undefined;
+  // A picture that lies on the ground itself rests with it.
+  const { children } = view.ui;
+  const next = children.at(children.indexOf(ground) + 1);
+  return next?.name === GROUND_PICTURE && next.isShowing && next.hasPixels ? next : veil;
 }
 
 function nameOf({ uiName }: { uiName: string }): string {
