@@ -8,7 +8,7 @@ import type { StartMark } from "../client/src/utils/markStart";
 const READING_MS = 4000;
 /** How far the login's great button lies above the screen's foot, in widths of the screen. */
 const ENTER_ABOVE_FOOT = 0.2;
-const MOST_TAPS = 100;
+const MOST_TAPS = 400;
 
 /** The device has been used by this account, who has agreed to everything. */
 export async function rememberAccount(page: Page, userName: string): Promise<void> {

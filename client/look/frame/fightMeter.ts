@@ -25,8 +25,8 @@ const IDLE_FRAMES = 90;
 const FIGHT_FRAMES = 600;
 /** What a busy machine has measured by then has to do. */
 const MOST_MS = 20_000;
-/** From the challenge to the first turn. */
-const PATIENCE_MS = 30_000;
+/** From the challenge to the first turn, on a machine with eight benches at once. */
+const PATIENCE_MS = 120_000;
 
 export async function meterFight(): Promise<FightCosts> {
   const before = await meter(IDLE_FRAMES);

@@ -38,7 +38,7 @@ const WATCHED_MS = 12_000;
 /** A run that has got stuck holds nothing, and proves nothing. */
 const LONGEST_POINT_MS = 60_000;
 /** By a real clock: the server and the files may be slow for this one. */
-const PATIENCE_MS = 30_000;
+const PATIENCE_MS = 60_000;
 
 const WAITING_VIEWS = [
   UINameConst.VQGetRewardView,
@@ -61,6 +61,8 @@ const counts = () => ({
 });
 
 const pointsDone = () => LevelMgr.getExploreChapterData().battleTimes;
+/** Only a square's points count as done one by one. */
+const currentPoint = () => LevelMgr.getCurExploreData().curExploreEventId;
 
 export async function begin(): Promise<void> {
   await emptyPage();
@@ -121,16 +123,16 @@ async function run(isOver: () => boolean): Promise<void> {
   const { port1, port2 } = new MessageChannel();
   const progress = () => ({
     points: pointsDone(),
+    point: currentPoint(),
     at: clock.elapsed,
     patientUntil: performance.now() + PATIENCE_MS,
   });
   let last = progress();
   while (!isOver()) {
-    if (pointsDone() !== last.points) last = progress();
+    if (pointsDone() !== last.points || currentPoint() !== last.point) last = progress();
     if (clock.elapsed - last.at > LONGEST_POINT_MS && performance.now() > last.patientUntil) {
-      const { curExploreEventId: point } = LevelMgr.getCurExploreData();
       const page = ExploreBtnPage[LevelMgr.getStepPage()];
-      throw new Error(`stuck at ${point} (${page}), under ${FGUIManager.ins.topPageName}`);
+      throw new Error(`stuck at ${last.point} (${page}), under ${FGUIManager.ins.topPageName}`);
     }
     if (!VQAutoExploreMgr.ins.isOpen)
       FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName)?.onClickSkip();
