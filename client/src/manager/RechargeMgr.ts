@@ -9,6 +9,7 @@ import { ItemGS2C } from "../../message/game/ItemGS2C";
 import { ApplyGameOrderIdMSG, OrderEndGS2C, VipData } from "../../message/game/RechargeMsg";
 import { askRecord, isAsking, sendOnce } from "./ask";
 import { FloatEffect } from "../module/floatText/FloatEffect";
+import { whyNoSeal } from "../module/VQRecharge/rules";
 import { VQFunctionOpenMgr } from "../module/VQFunctionOpen/VQFunctionOpenMgr";
 import { single } from "../single";
 import { GiftTbl, VQItemTbl, VQRechargeTbl } from "../tbl";
@@ -20,8 +21,6 @@ import { EventName } from "./EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "./FGUI";
 
 const FEN_PER_YUAN = 100;
-/** The kind by which a seal opens the double reward of top-ups anew. */
-const DOUBLE_TOP_UP = 1;
 
 /**
  * Purchases for money, and the free gift packs. An order goes to the game server, which numbers it;
@@ -99,19 +98,15 @@ export class RechargeMgr {
 
   /** The double reward of this kind has not been used since it was last opened. */
   static checkIsDoubleAward(kind: number): boolean {
-    const { firstIdArr } = DC.selfVo.vipData;
-    return (
-      kind !== DOUBLE_TOP_UP ||
-      !VQRechargeTbl.getAllCfg(VQRechargeTbl.TOP_UP).some(({ id }) => firstIdArr.includes(id))
-    );
+    return whyNoSeal(kind, DC.selfVo.vipData) !== undefined;
   }
 
   /** Uses an item that opens a double reward anew. */
   static decompose(item: ItemGS2C): void {
     const stack = new ItemGS2C().copydata(item);
     const effect = VQItemTbl.getCfg(item.id)?.effect?.[0] as [number, number] | undefined;
-    if (!effect || RechargeMgr.checkIsDoubleAward(effect[0]))
-      return FloatEffect.upItems("不需要重置奖励");
+    const reason = whyNoSeal(effect?.[0], DC.selfVo.vipData);
+    if (!effect || reason) return FloatEffect.upItems(reason);
     if (effect[1] > item.num) return FloatEffect.upItems("道具不足");
     stack.num = effect[1];
     sendOnce(ItemDecomposeMSG.with({ itemArr: [stack] }));

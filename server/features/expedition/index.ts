@@ -7,6 +7,9 @@ import {
   COINS,
   nextPointReward,
   sumOfHeld,
+  whyNoDice,
+  whyNoPointReward,
+  whyNoThrow,
   withHeld,
 } from "../../../client/src/module/VQExpedition/rules";
 import { mergePairs } from "../../../client/src/module/item/rules";
@@ -24,7 +27,7 @@ import { daysBetween, weeksBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { buy, count, drawByPairs, drawOffer, drawRow, grant, pay, times } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";
@@ -65,7 +68,7 @@ export function expedition(server: GameServer): void {
 
   server.onCommand(eCmdType.expeditionDice, (player) => {
     const board = boardFor(player);
-    if (board.offer.length > 0) refuse("先把宝贝挑了");
+    refuseIf(whyNoThrow(board));
     const [dice, since] = freeDice(board, server.now);
     const isFree = happens(player, sumOfHeld(board, "FREE"));
     const spent = dice > 0 || isFree ? [] : [{ reward: toJson(pay(player, token(1))) }];
@@ -80,9 +83,9 @@ export function expedition(server: GameServer): void {
   // The day of the purchases ends at midnight.
   server.onCommand(eCmdType.expeditionBuyDice, (player, [wanted]) => {
     const board = boardFor(player);
-    const bought =
-      (daysBetween(board.diceTime, server.now) === 0 ? board.diceCount : 0) +
-      wholeNumber(wanted, 1);
+    const before = daysBetween(board.diceTime, server.now) === 0 ? board.diceCount : 0;
+    refuseIf(whyNoDice(before));
+    const bought = before + wholeNumber(wanted, 1);
     if (bought > (Settings.dice_limitbuy ?? 0)) refuse(Refused.PurchaseLimit);
     player.send(buy(player, times(Settings.dice_price, wanted), token(wanted)));
     Object.assign(board, { diceCount: bought, diceTime: server.now });
@@ -92,7 +95,7 @@ export function expedition(server: GameServer): void {
 
   server.onCommand(eCmdType.expeditionQuanReward, (player) => {
     const board = boardFor(player);
-    if (!hasReached(board)) refuse(Refused.ConditionUnmet);
+    refuseIf(whyNoPointReward(board));
     player.send(grant(player, takePointReward(board)));
     sendBoard(player);
     return { numbers: [board.scoreRewardIdx] };
@@ -112,11 +115,9 @@ export function expedition(server: GameServer): void {
 function mailPointRewards(player: Player): void {
   const { board } = tripOf(player);
   const due: ItemPair[] = [];
-  while (hasReached(board)) due.push(...takePointReward(board));
+  while (!whyNoPointReward(board)) due.push(...takePointReward(board));
   if (due.length > 0) sendMail(player, WEEK_MAIL, { reward: mergePairs(due), isPaid: false });
 }
-
-const hasReached = (board: Anabasis): boolean => board.score >= nextPointReward(board).threshold;
 
 function takePointReward(board: Anabasis): ItemPair[] {
   const { threshold, reward } = nextPointReward(board);

@@ -17,6 +17,7 @@ import {
   leastBid,
   nextAuction,
   whyNoStoneBid,
+  whySold,
 } from "../../../client/src/module/VQGambleStoneAuction/rules/bids";
 import {
   VQGambleAuctionFakeTbl,
@@ -214,7 +215,7 @@ const bid: CommandHandler<eCmdType.ga_auction> = (player, [price], [stoneId]) =>
   const stone = find(server, stoneId) ?? refuse(Refused.Outdated);
   const { whole, row } = stone;
   const { username } = player;
-  if (stone.isSold || server.now >= whole.eT) refuse("这块已经落槌了");
+  refuseIf(whySold(whole, server.now));
   const stones = yardOf(server).stones.map((one) => one.whole);
   refuseIf(whyNoStoneBid(whole.username, username, stones));
   wholeNumber(price, 1, row.max_price);
@@ -230,7 +231,7 @@ const bid: CommandHandler<eCmdType.ga_auction> = (player, [price], [stoneId]) =>
 const setHeart: CommandHandler<eCmdType.ga_setHeart> = (player, [price], [stoneId]) => {
   requireHall(player);
   const stone = find(player.server, stoneId) ?? refuse(Refused.Outdated);
-  if (stone.isSold) refuse("这块已经落槌了");
+  refuseIf(whySold(stone.whole, player.server.now));
   wholeNumber(price, 0, stone.row.max_price);
   if (price > 0) stone.hearts.set(player.username, price);
   else stone.hearts.delete(player.username);

@@ -17,10 +17,10 @@ import {
   Guess,
   isGain,
   isRight,
-  nextKnockAt,
   priceAt,
   settingsOf,
   takesGuesses,
+  whyNoKnock,
 } from "../../../client/src/module/VQGambleStone/rules";
 import { gamblingOn } from "../../../client/src/module/VQGambleStone/rules/openings";
 import {
@@ -36,7 +36,7 @@ import { newLuck } from "../../luck";
 import type { Player } from "../../Player";
 import { count, grant, pay, requireFunction } from "../../players";
 import { hasEarnedFunction } from "../../players/functions";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState, stateOf } from "../../state";
 import { broadcast } from "../chat/lines";
 import { renewFaces } from "../faces";
@@ -200,7 +200,7 @@ const stone1: CommandHandler<eCmdType.gambleStone1> = (player, [action]) => {
   } else if (action === BoutAction.Knock) {
     if (stone?.stage !== Stage.Process || stone.username !== player.username)
       refuse(Refused.NoRight);
-    if (server.now < nextKnockAt(stone, settingsOf(setId))) refuse(Refused.TooEarly);
+    refuseIf(whyNoKnock(stone, settingsOf(setId), server.now));
     strike(server, stone);
     tellOthers(player, stone.stage === Stage.Process ? visitors(server) : server.online);
     comment(server);

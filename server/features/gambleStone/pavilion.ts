@@ -7,6 +7,7 @@ import {
   RedEnvelopeType,
   pavilionStone,
   settingsOf,
+  whyNoSmallStone,
 } from "../../../client/src/module/VQGambleStone/rules";
 import { gamblingOn } from "../../../client/src/module/VQGambleStone/rules/openings";
 import {
@@ -18,7 +19,7 @@ import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, pay, requireFunction } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { entryAt } from "../../requests";
 import { sendMail } from "../mails";
 import { cut, drawJade } from "./stones";
@@ -89,7 +90,7 @@ const rowOfPavilion = (): VQRedEnvelopeTbl =>
 function buy(player: Player, packet: OneRedPacketRainData) {
   const { server, chance } = player;
   const { setId } = gamblingOn(server.openedAt, server.now) ?? refuse(Refused.NotOpen);
-  if (packet.str !== "") refuse("只能购买一块");
+  refuseIf(whyNoSmallStone(packet));
   const { buy_smallstone, panning_time, hitnumber } = settingsOf(setId);
   const inv = pay(player, buy_smallstone);
   count(player, ServerCounter.RawStones);

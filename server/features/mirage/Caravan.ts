@@ -110,11 +110,18 @@ export class Caravan {
     sendMail(player, Settings.email ?? 0, { reward: [prize], isPaid: false });
   }
 
+  private get stacks() {
+    return Object.values(this.data.boxs).flatMap((pool) => pool.filter(([, left]) => left > 0));
+  }
+
+  get hasBoxes(): boolean {
+    return this.stacks.length > 0;
+  }
+
   /** The best that is left of what the cars have brought. */
   openBox({ username, chance }: Player): ItemPair | undefined {
     const { data } = this;
-    const stacks = Object.values(data.boxs).flatMap((pool) => pool.filter(([, left]) => left > 0));
-    const stack = stacks.toSorted(([a], [b]) => b - a).at(0);
+    const stack = this.stacks.toSorted(([a], [b]) => b - a).at(0);
     if (!stack) return undefined;
     const row = VQMirageBoxrardTbl.getAllCfg()[stack[0]];
     const kinds = [row.super_reward, row.GOLD_reward, row.silver_reward, row.copper_reward];

@@ -8,7 +8,12 @@ import {
   VQMirageTbl as Settings,
   VQPetTbl,
 } from "../../../client/src/tbl";
-import { whyNoBlessing, whyNoCar } from "../../../client/src/module/VQGuildMirage/rules";
+import {
+  whyNoBlessing,
+  whyNoBox,
+  whyNoCar,
+  whyNoOil,
+} from "../../../client/src/module/VQGuildMirage/rules";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
@@ -155,8 +160,8 @@ const mirageReward: CommandHandler<eCmdType.unionMirageReward> = (player) => {
 // One box a day.
 const mirageBox: CommandHandler<eCmdType.unionMirageBox> = (player) => {
   const caravan = caravanFor(player);
-  if (hasOpenedBox(player)) refuse(Refused.AlreadyClaimed);
-  const prize = caravan.openBox(player) ?? refuse("匣子还在车上，等车回来");
+  refuseIf(whyNoBox(hasOpenedBox(player), caravan.hasBoxes));
+  const prize = caravan.openBox(player) ?? refuse(Refused.Outdated);
   riderOf(player).boxTime = player.server.now;
   tellGuild(player);
   tellWorld(player, prize);
@@ -180,11 +185,11 @@ const mirageDonate: CommandHandler<eCmdType.unionMirageDonate> = (player, [donat
   const { server } = player;
   const guild = requireGuild(player);
   const costs = VQGuildSettingTbl.getCfg() ?? refuse(Refused.NotOpen);
-  const { donate_max = [], guild_exp = 0 } = VQGuildWonderSettingTbl.getCfg(1) ?? {};
+  const { guild_exp = 0 } = VQGuildWonderSettingTbl.getCfg(1) ?? {};
   const held = builderOf(player);
   const isNormal = donation === GuildDonateType.Normal;
   if (!isNormal && donation !== GuildDonateType.Diamond) refuse(Refused.BadRequest);
-  if (held.lampGifts >= (donate_max[1] ?? 0)) refuse(Refused.NoTimesLeft);
+  refuseIf(whyNoOil(held.lampGifts));
   player.send(
     isNormal
       ? buy(player, costs.normalDonateCost, costs.donateReward)

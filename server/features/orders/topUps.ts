@@ -1,10 +1,11 @@
 import type { ItemGS2C } from "../../../client/message/game/ItemGS2C";
+import { whyNoSeal } from "../../../client/src/module/VQRecharge/rules";
 import { givesGoods, VQItemTbl, VQRechargeTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
 import { pay } from "../../players";
-import { refuse } from "../../refuse";
+import { refuseIf } from "../../refuse";
 
 const { TOP_UP } = VQRechargeTbl;
 
@@ -31,7 +32,7 @@ export function useSeal(player: Player, { id, num }: ItemGS2C): boolean {
   if (kind !== TOP_UP || num !== needed) return false;
   const { vipData } = player.data;
   const isUsed = (cfgId: number) => VQRechargeTbl.getCfg(cfgId)?.type === TOP_UP;
-  if (!vipData.firstIdArr.some(isUsed)) refuse("不需要重置奖励");
+  refuseIf(whyNoSeal(kind, vipData));
   player.send(pay(player, [[id, num]]));
   vipData.firstIdArr = vipData.firstIdArr.filter((cfgId) => !isUsed(cfgId));
   player.send(vipData);

@@ -1,6 +1,7 @@
 import {
   termsOf,
   whyNoBid,
+  whyNoSlot,
   whyNoTakingDown,
 } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
@@ -66,7 +67,7 @@ function putUp(player: Player, goods: Goods, price: number | undefined): void {
   const own = lotsFor(player).filter(({ seller }) => seller === data.username);
   const terms = termsOf(goods) ?? refuse("这件东西不能拍卖");
   if (!admitsTitle(terms, data.cLv)) refuse(Refused.TitleTooLow);
-  if (own.length >= launchCount(Settings, data, server.now)) refuse(Refused.NoSaleSlot);
+  refuseIf(whyNoSlot(own.length, launchCount(Settings, data, server.now)));
   const startPrice = wholeNumber(price, terms.firstprice, terms.final_price);
   if (goods instanceof CollectionItem) {
     data.bagData.collectionArr.splice(data.bagData.collectionArr.indexOf(goods), 1);

@@ -2,7 +2,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { ExchangeSide, FunctionOpenType } from "../../../client/message/enums";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { admitsTitle, launchCount } from "../../../client/src/manager/DataCenter/rules/trade";
-import { whyNoPurchase } from "../../../client/src/module/VQAuctionCompany/rules";
+import { whyNoPurchase, whyNoSlot } from "../../../client/src/module/VQAuctionCompany/rules";
 import {
   type ItemPair,
   VQExchangeCompanySettingTbl as Settings,
@@ -270,15 +270,12 @@ const ex_sellaskone: CommandHandler<eCmdType.ex_sellaskone> = (
   if (wholeNumber(price, 1) < row.getLimit(summary.acerage) || price > row.getMax(summary.acerage))
     refuse(Refused.PriceChanged);
   const own = ownOrders(player, side);
-  if (isSale && own.length >= launchCount(Settings, player.data, server.now))
-    refuse(Refused.NoSaleSlot);
-  if (!isSale)
-    refuseIf(
-      whyNoPurchase(
-        item,
-        own.map(({ offer }) => offer),
-      ),
-    );
+  const ordered = own.map(({ offer }) => offer);
+  refuseIf(
+    isSale
+      ? whyNoSlot(own.length, launchCount(Settings, player.data, server.now))
+      : whyNoPurchase(item, ordered),
+  );
 
   const partners = offersTo(player, market, isSale ? Ask : Sell).filter(({ offer }) =>
     isSale ? offer.price >= price : offer.price <= price,

@@ -1,3 +1,4 @@
+import { whyNoDraw } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eChatType,
@@ -9,7 +10,7 @@ import { VQAuctionCompanyFuTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { buy, count, requireFunction } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState } from "../../state";
 import { postCard } from "../chat/lines";
 
@@ -33,7 +34,7 @@ export function fortune(server: GameServer): void {
   server.onCommand(eCmdType.ac_fu, (player, [shares]) => {
     requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
     if (shares) return share(player);
-    if (fortuneOf(player).today) refuse(Refused.AlreadyClaimed);
+    refuseIf(whyNoDraw(fortuneOf(player).today));
     const row = player.chance.weighted(VQAuctionCompanyFuTbl.getAllCfg(), ({ type }) =>
       type === GREAT ? WEIGHTS.great : WEIGHTS.small,
     );

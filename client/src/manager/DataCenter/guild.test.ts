@@ -243,7 +243,7 @@ describe("the mirage", () => {
     expect((await ask(Cmd.unionMirageReward)).refusal).toBe(Refused.AlreadyClaimed);
     expect([DC.mirageRewardList, DC.getItemCostNum(GUILD_COIN)]).toEqual([[], 28]);
     await ask(Cmd.unionMirageBox);
-    expect((await ask(Cmd.unionMirageBox)).refusal).toBe(Refused.AlreadyClaimed);
+    expect((await ask(Cmd.unionMirageBox)).refusal).toContain("今天开过了");
     expectSameStock(player);
     await skip(SECONDS_PER_DAY);
     expect(signedUp()).toBe(-1);

@@ -22,9 +22,9 @@ const TORCH = 210;
 describe("the expedition", () => {
   test("grown dice go first, then bought ones; laps and points pay once", async () => {
     const { player } = await startGame();
-    expect((await ask(Cmd.expeditionQuanReward)).refusal).toBe(Refused.ConditionUnmet);
+    expect((await ask(Cmd.expeditionQuanReward)).refusal).toBe("攒到30分再来");
     await ask(Cmd.expeditionBuyDice, [10]);
-    expect((await ask(Cmd.expeditionBuyDice, [1])).refusal).toBe(Refused.PurchaseLimit);
+    expect((await ask(Cmd.expeditionBuyDice, [1])).refusal).toBe("今天买够了，明天再来");
     expect([DataCenter.expeditionDiceCount, DataCenter.expeditionBuyDiceCount]).toEqual([18, 10]);
     let walked = 0;
     while (DataCenter.expeditionDiceCount > 0) {

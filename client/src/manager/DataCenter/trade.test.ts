@@ -182,7 +182,7 @@ describe("the auction house", () => {
     expect(DataCenter.acMyShowACArr).toMatchObject([{ buyNum: 20, ag: { cfgId: SNUFF_BOTTLE } }]);
     DataCenter.reqACItems(1, toJson({ id: 110, num: 2 }), 2, 60);
     const third = toJson(bottles()[0]);
-    expect((await ask(Cmd.ac_items, [1, 1, 20], [third])).refusal).toBe(Refused.NoSaleSlot);
+    expect((await ask(Cmd.ac_items, [1, 1, 20], [third])).refusal).toBe("当前上架数量已达上限");
     expect([bottles().length, DC.getItemCostNum(110)]).toEqual([2, 0]);
     expect(rival.ask(Cmd.ac_items, [2], [guid]).refusal).toBe(Refused.NoRight);
 

@@ -4,10 +4,10 @@ import { SoundEnum } from "../../../message/enums";
 import { UI_VQAuctionCompanyFuView } from "../../../res/ui/VQAuctionCompanyFu";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQAuctionCompanyFuTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
+import { whyNoDraw } from "./rules";
 import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 
 const VASE = "dynamic/skin/gacha/vase";
@@ -25,7 +25,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     const { ui } = this;
     ui.m_pos.addChild(this.vase);
     this.vase.setXY(0, 260).scale = 1.3; // its flame ends below the words
-    ui.m_btn_draw.onClick(this, this.draw);
+    offer(this, ui.m_btn_draw, () => whyNoDraw(VQAuctionCompanyCtrl.ins.fortune), this.draw);
     ui.m_btn_look.onClick(this, openResult);
     ui.m_btn_back.onClick(this, this.onClosePanel);
   }
@@ -47,7 +47,6 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     const isTold = today && !this.isDrawing;
     ui.m_hint.text = isTold ? `今天抽过了：${today.name}` : "一天一签，落签无悔";
     ui.m_btn_draw.show(VQAuctionCompanyFuTbl.getAllCfg()[0]?.pay[0]);
-    ui.m_btn_draw.grayed = today !== undefined;
     // Whoever has closed his lot may still tell of it.
     ui.m_btn_look.visible = isTold === true;
     ui.m_btn_draw.visible = !ui.m_btn_look.visible;
@@ -56,7 +55,6 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
   private draw(): void {
     if (this.isDrawing) return;
     const [row] = VQAuctionCompanyFuTbl.getAllCfg();
-    if (VQAuctionCompanyCtrl.ins.fortune) return FloatEffect.upItems("今天抽过了，明天再来");
     if (!DC.chkItemCostEnough(row.pay)) return;
     ask(VQAuctionCompanyCtrl.ins, eCmdType.ac_fu, {}, () => {
       if (!this.isOpening) return openResult();

@@ -9,11 +9,10 @@ import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../
 import { VQAuctionCompanySettingTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { ownLots, showGoods } from "./lotRow";
 import { OwnLotMode } from "./openLot";
-import { auctionRow, feeShare, whyNoTakingDown } from "./rules";
+import { auctionRow, feeShare, whyNoSlot, whyNoTakingDown } from "./rules";
 import { PriceField } from "./steppers";
 
 /** Puts one of the player's own goods up, or takes it down. */
@@ -35,7 +34,8 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
       most: () => auctionRow(this.cfgId)?.final_price ?? Infinity,
     });
     ui.m_btn_cancel.onClick(this, this.onClosePanel);
-    ui.m_btn_launch.onClick(this, this.onClickLaunch);
+    const whyNoLaunch = () => whyNoSlot(ownLots().length, DataCenter.acLaunchCount);
+    offer(this, ui.m_btn_launch, whyNoLaunch, this.onClickLaunch);
     offer(
       this,
       ui.m_btn_withdraw,
@@ -108,8 +108,6 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
   }
 
   private onClickLaunch(): void {
-    if (ownLots().length >= DataCenter.acLaunchCount)
-      return FloatEffect.upItems("当前上架数量已达上限");
     this.confirm(OwnLotMode.Launch, this.price.value, (price) => {
       const { goods } = this;
       const kind = "cfgId" in goods ? AuctionKind.Collectible : AuctionKind.Item;

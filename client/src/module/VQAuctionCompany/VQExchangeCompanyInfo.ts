@@ -10,7 +10,7 @@ import { UI_VQExchangeCompanyInfo } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQExchangeCompanySettingTbl as Settings, type VQExchangeCompanyTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
@@ -18,6 +18,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { LOOK_MS, MarketMode } from "./openMarket";
+import { whyNoSlot } from "./rules";
 import { GroupField, PriceField } from "./steppers";
 import { StringUtils } from "../../utils/StringUtils";
 
@@ -63,8 +64,8 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     this.sellPrice.showCurrency(Settings.auction_currency);
     ui.m_sub.onChanged(this, this.showPrices);
     ui.m_btn_ask.onClick(this, this.openPurchase);
-    ui.m_btn_buy.onClick(this, this.buy);
-    ui.m_btn_sell.onClick(this, this.sell);
+    offer(this, ui.m_btn_buy, this.whyNoBuying, this.buy);
+    offer(this, ui.m_btn_sell, this.whyNoSale, this.sell);
     ui.m_btn_withdraw.onClick(this, this.withdraw);
   }
 
@@ -174,14 +175,17 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     const { total, average } = this.plan;
     ui.m_average.m_value.text = `${average}玉币`;
     ui.m_total.m_value.text = `${total}玉币`;
-    ui.m_btn_buy.grayed = DataCenter.getExOneSellCountByData(this.exOneData) === 0;
+  }
+
+  private whyNoBuying(): string | undefined {
+    const isSold = DataCenter.getExOneSellCountByData(this.exOneData) > 0;
+    return isSold ? undefined : "现在没人卖，可以贴张求购";
   }
 
   private buy(): void {
     const { cfg, exOneData } = this;
     const { countsByPrice, total } = this.plan;
     if (!cfg || !exOneData) return;
-    if (total <= 0) return FloatEffect.upItems("现在没人卖，可以贴张求购");
     if (this.lock.isLock || !DC.chkItemCostEnough([[Settings.auction_currency ?? "", total]]))
       return;
     this.lock.addLock();
@@ -194,13 +198,15 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     this.ui.m_sellHint.text = `卖光得${total}玉币`;
   }
 
+  private whyNoSale(): string | undefined {
+    return whyNoSlot(DataCenter.exMyShowACArr.length, DataCenter.exLaunchCount);
+  }
+
   private sell(): void {
     const { cfg, exOneData } = this;
     const [groups, price] = [this.sellCount.value, this.sellPrice.value];
     if (!cfg || !exOneData || groups <= 0 || price <= 0) return;
     if (this.owned < cfg.getNum(groups)) return FloatEffect.upItems("上架失败,物品数量不足");
-    if (DataCenter.exMyShowACArr.length >= DataCenter.exLaunchCount)
-      return FloatEffect.upItems("当前上架数量已达上限");
     this.close();
     // The answer tells whether it stands: `VQAuctionCompanyCtrl` says so.
     DataCenter.reqEXSellaskone(ExchangeSide.Sell, cfg.id, price, groups);

@@ -62,6 +62,14 @@ export const whyNoBid = (leader: string, bidder: string): string | undefined =>
 export const whyNoTakingDown = (leader: string): string | undefined =>
   leader ? "无法下架,已被竞拍" : undefined;
 
+/** How many places he has on either house's shelves, `launchCount` tells. */
+export const whyNoSlot = (onSale: number, places: number): string | undefined =>
+  onSale < places ? undefined : "当前上架数量已达上限";
+
+/** A lot a day, by the row that he has drawn today. */
+export const whyNoDraw = (today: number): string | undefined =>
+  today ? "今天抽过了，明天再来" : undefined;
+
 /** One order to buy stands for an item at a time. */
 export const whyNoPurchase = (
   item: number,

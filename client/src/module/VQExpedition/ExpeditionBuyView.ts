@@ -3,10 +3,10 @@ import { UI_ExpeditionBuyView } from "../../../res/ui/Expedition";
 import { ask } from "../../manager/ask";
 import { DataCenter } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { ExpdSettingTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { payableTimes } from "../VQShop/payableTimes";
+import { whyNoDice } from "./rules";
 
 /** Sells the day's further dice. */
 export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
@@ -17,7 +17,8 @@ export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
     const { ui } = this;
     ui.m_amount.onChanged(this, this.showCost);
     ui.m_btn_cancel.onClick(this, this.onClosePanel);
-    ui.m_btn_buy.onClick(this, this.buy);
+    const whyNot = () => whyNoDice(DataCenter.expeditionBuyDiceCount);
+    offer(this, ui.m_btn_buy, whyNot, this.buy);
   }
 
   override onEnable(): void {
@@ -29,7 +30,6 @@ export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
     const { ui } = this;
     const limit = ExpdSettingTbl.dice_limitbuy ?? 0;
     ui.m_left.text = `今天还能买 ${this.left} 颗，最多 ${limit} 颗`;
-    ui.m_btn_buy.grayed = this.left <= 0;
     ui.m_amount.max = payableTimes(ExpdSettingTbl.dice_price, this.left);
     this.showCost();
   }
@@ -43,7 +43,6 @@ export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
   }
 
   private buy(): void {
-    if (this.left <= 0) return FloatEffect.upItems("今天买够了，明天再来");
     if (!this.ui.m_cost.check()) return;
     ask(this, eCmdType.expeditionBuyDice, { value: [this.ui.m_amount.value], alone: true }, () =>
       this.close(),

@@ -10,10 +10,11 @@ import {
   type UI_VQExpeditionContent1,
 } from "../../../res/ui/Expedition";
 import { ask } from "../../manager/ask";
+import { isBusy } from "../../manager/busy";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../manager/SoundUtils";
 import {
@@ -25,7 +26,6 @@ import {
 } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { MainViewState } from "../../VQDefines";
-import { isFightSeen } from "../combat/fightFlow";
 import { FakePlayRichMgr } from "../fakeWorld/mgr/tricks/FakePlayRichMgr";
 import { FakeWorldLayerTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks, world } from "../fakeWorld/scope";
@@ -35,8 +35,7 @@ import { askToConfirm } from "../Tips/askToConfirm";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { getAdventureNum, VQAdventureFuncs } from "../VQAdventure/VQAdventureFuncs";
 import { VQAdventureMgr } from "../VQAdventure/VQAdventureMgr";
-import { VQFightMgr } from "../VQFight/VQFightMgr";
-import { nextPointReward, withHeld } from "./rules";
+import { nextPointReward, whyNoPointReward, whyNoThrow, withHeld } from "./rules";
 import { showTreasure } from "./treasures";
 import { VQExpeditionMgr } from "./VQExpeditionMgr";
 import { StringUtils } from "../../utils/StringUtils";
@@ -135,9 +134,10 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
   }
 
   reqDice(): void {
-    if (DC.expeditionData.offer.length > 0) {
+    const reason = whyNoThrow(DC.expeditionData);
+    if (reason) {
       this.setAuto(false);
-      FloatEffect.upItems("先把宝贝挑了");
+      FloatEffect.upItems(reason);
       return this.bringUp(UINameConst.ExpeditionTreasureView);
     }
     if (DataCenter.expeditionDiceCount <= 0) {
@@ -176,21 +176,18 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
   }
 
   onCheckRun(): void {
-    const isBusy =
+    const mustWait =
       FakePlayRichMgr.ins.running ||
       this.rewardList !== undefined ||
       this.isReqDice ||
-      VQFightMgr.isFighting ||
-      isFightSeen() ||
+      isBusy("fight") ||
       !world().isWorldLoaded ||
       [...this.uiNameList, ...this.choices].some(isOpen);
-    if (isBusy) this.lastTime = clock.now;
+    if (mustWait) this.lastTime = clock.now;
     else if (clock.now - this.lastTime >= AUTO_GAP_MS) this.roll();
   }
 
   onGift(): void {
-    if (!VQExpeditionMgr.ins.isPointRewardDue)
-      return FloatEffect.upItems(`攒到${this.ui.m_points.max}分再来`);
     ask(this, eCmdType.expeditionQuanReward, {});
   }
 
@@ -202,7 +199,6 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     ui.m_points.max = threshold;
     ui.m_points.value = Math.min(score, threshold);
     ui.m_rewards.show(withHeld(DC.expeditionData, reward));
-    ui.m_btn_gift.grayed = score < threshold;
     ui.m_btn_gift.m_red.visible = score >= threshold;
     ui.m_lab_held.visible = held.length === 0;
     ui.m_list_held.setData(held, (id, cell) => {
@@ -223,7 +219,8 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       if (!this.isBusy) this.roll();
     });
     ui.m_btn_auto.onClick(this, () => this.setAuto(!this.isAutoRun));
-    ui.m_btn_gift.onClick(this, this.onGift);
+    const whyNoGift = () => whyNoPointReward(DC.expeditionData);
+    offer(this, ui.m_btn_gift, whyNoGift, this.onGift);
     ui.m_btn_buy.onClick(this, () => this.bringUp(UINameConst.ExpeditionBuyView));
     ui.m_btn_battle.onClick(this, () => this.bringUp(UINameConst.ExpeditionFightView));
     ui.m_btn_adventure.onClick(this, this.playAdventure);

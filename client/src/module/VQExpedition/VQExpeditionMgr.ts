@@ -4,7 +4,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { nextPointReward } from "./rules";
+import { whyNoPointReward } from "./rules";
 
 /** What the dice expedition has beside its board, which is in the data centre. */
 export class VQExpeditionMgr {
@@ -23,7 +23,7 @@ export class VQExpeditionMgr {
   }
 
   get isPointRewardDue(): boolean {
-    return DC.expeditionData.score >= nextPointReward(DC.expeditionData).threshold;
+    return !whyNoPointReward(DC.expeditionData);
   }
 
   private onShop({ value1: [, bought] }: Granted<eCmdType.expeditionShop>): void {

@@ -20,6 +20,19 @@ export function nextPointReward({ scoreRewardIdx }: Pick<Anabasis, "scoreRewardI
   return { threshold: point[at] ?? Infinity, reward: reward[at] ?? [] };
 }
 
+export function whyNoPointReward(board: Anabasis): string | undefined {
+  const { threshold } = nextPointReward(board);
+  return board.score < threshold ? `攒到${threshold}分再来` : undefined;
+}
+
+/** Of the treasures of a square he takes one along before he goes on. */
+export const whyNoThrow = ({ offer }: Pick<Anabasis, "offer">): string | undefined =>
+  offer.length > 0 ? "先把宝贝挑了" : undefined;
+
+/** `bought` are those of the day. */
+export const whyNoDice = (bought: number): string | undefined =>
+  bought < (ExpdSettingTbl.dice_limitbuy ?? 0) ? undefined : "今天买够了，明天再来";
+
 /** What the treasures taken along add up to, by `VQExpdTreasure.subtype1`. */
 export function sumOfHeld({ held }: Pick<Anabasis, "held">, subtype: string): number {
   return held

@@ -8,7 +8,7 @@ import { UI_VQGambleStoneView } from "../../../res/ui/VQGambleStone";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { ViewMusic } from "../../manager/ViewMusic";
 import {
   VQGambleJadeTbl,
@@ -49,12 +49,13 @@ import {
   BROKEN,
   Guess,
   RedEnvelopeType,
-  nextKnockAt,
   pavilionStone,
   priceAt,
   settingsOf,
   stoneNumber,
   takesGuesses,
+  whyNoKnock,
+  whyNoSmallStone,
 } from "./rules";
 import { nextOpening } from "./rules/openings";
 import { drawShow } from "./Show";
@@ -110,7 +111,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_sale.onClick(this, this._onClickSale);
     ui.m_btn_tao.onClick(this, this._onClickTaoBtn);
-    ui.m_btn_start.onClick(this, this.knock);
+    offer(this, ui.m_btn_start, this.whyNoKnock, this.knock);
     ui.m_btn_gain.onClick(this, () => this.guess(Guess.Gain));
     ui.m_btn_loss.onClick(this, () => this.guess(Guess.Loss));
     ui.m_btn_auction.onClick(this, () => {
@@ -224,7 +225,6 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_btn_start.visible = stone.username === DC.selfVo.username;
     ui.m_word.text = "当前价值";
     ui.m_icon.url = "";
-    this.showHammer();
     this.showWorth(stone);
     this.showGuess();
     this.loadStone(stone);
@@ -271,7 +271,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     timer.once(HIT_MS, this, draw);
   }
 
-  _refreshTaoBaoGe({ receive, one }: TaoBaoGe): void {
+  _refreshTaoBaoGe({ one }: TaoBaoGe): void {
     const { ui } = this;
     if (ui.m_c1.selectedIndex !== PAVILION_PAGE) ui.m_taoBao.m_t0.play();
     ui.m_c1.selectedIndex = PAVILION_PAGE;
@@ -280,7 +280,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_closedWords.text = "歇一歇，去淘宝阁看看";
     this.countToNext();
     ui.m_btn_tao.show(settingsOf(this.hall.setting?.setId).buy_smallstone[0]);
-    ui.m_btn_tao.grayed = receive;
+    ui.m_btn_tao.grayed = Boolean(whyNoSmallStone(one));
     const stones = VQGambleSmallStoneTbl.getAllCfg();
     const { m_stone0, m_stone1, m_stone2 } = ui.m_taoBao;
     [m_stone0, m_stone1, m_stone2].forEach((icon, at) => {
@@ -302,9 +302,10 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   _onClickTaoBtn(): void {
     const { buy_smallstone } = settingsOf(this.hall.setting?.setId);
     const one = this._taoBaoGe?.one;
-    if (this._taoBaoGe?.receive) {
+    const reason = one && whyNoSmallStone(one);
+    if (reason) {
       this.goOnCutting();
-      return FloatEffect.upItems("只能购买一块");
+      return FloatEffect.upItems(reason);
     }
     if (!one || !DC.chkItemCostEnough(buy_smallstone)) return;
     askToConfirm(`是否花费${buy_smallstone[0][1]}玉币从淘宝阁淘一块原石`, () =>
@@ -421,21 +422,13 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     }
   }
 
-  /** Seconds until the next blow may fall. */
-  private get restToKnock(): number {
+  private whyNoKnock(): string | undefined {
     const { gsData, setting } = this.hall;
-    if (gsData?.stage !== Stage.Process) return 0;
-    return nextKnockAt(gsData, settingsOf(setting?.setId)) - ServerTime.serverTime;
-  }
-
-  private showHammer(): void {
-    const { restToKnock: rest } = this;
-    this.ui.m_btn_start.grayed = rest > 0;
-    if (rest > 0) timer.once(rest * 1000, this, this.showHammer);
+    if (gsData?.stage !== Stage.Process) return undefined;
+    return whyNoKnock(gsData, settingsOf(setting?.setId), ServerTime.serverTime);
   }
 
   private knock(): void {
-    if (this.restToKnock > 0) return FloatEffect.upItems("慢点敲，大家还没看清");
     this.net.send(eCmdType.gambleStone1, { value: [BoutAction.Knock] });
   }
 

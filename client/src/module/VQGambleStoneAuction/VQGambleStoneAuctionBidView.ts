@@ -13,7 +13,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { PriceField } from "../VQAuctionCompany/steppers";
 import { STAKE } from "./rules";
-import { leastBid, whyNoStoneBid } from "./rules/bids";
+import { leastBid, whyNoStoneBid, whySold } from "./rules/bids";
 import { VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "./VQGambleStoneAuctionNet";
 
@@ -73,7 +73,7 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
   /** A bid that others have passed meanwhile rises to the least that counts. */
   private refresh(): void {
     const { ui, stone } = this;
-    if (!stone || stone.eT <= ServerTime.serverTime) return this.close();
+    if (!stone || whySold(stone, ServerTime.serverTime)) return this.close();
     const least = leastBid(stone, this.row);
     const isOwn = stone.username === DC.selfVo.username;
     if (this.price.value < least) this.price.set(least);

@@ -11,12 +11,11 @@ import {
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { ViewMusic } from "../../manager/ViewMusic";
 import { VQGambleAuctionTbl, VQGambleStoneAuctionTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showRules } from "../Tips/showRules";
 import { stoneNumber } from "../VQGambleStone/rules";
@@ -33,6 +32,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { auctionPictures } from "./auctionPictures";
 import { STAKE } from "./rules";
+import { whySold } from "./rules/bids";
 import { isFinished, stoneOf, VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "./VQGambleStoneAuctionNet";
 
@@ -101,7 +101,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     );
     ui.m_btn_leave.onClick(this, () => this._changeStage(Auction));
     ui.m_btn_record.onClick(this, () => this.openRecords());
-    ui.m_btn_bid.onClick(this, this.openBid);
+    offer(this, ui.m_btn_bid, this.whyNoBid, this.openBid);
     ui.m_btn_rules.onClick(this, () => showRules(RULES));
     this.chat.wrap(ui.m_chat);
     const toAll = this.chat.wayOut;
@@ -270,9 +270,12 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
 
   /** Whoever has won the stone can cut it here. */
   private showButton(stone: Stone): void {
-    const { m_btn_bid: button } = this.ui;
-    button.title = isToCut(stone) ? "解石" : "出价";
-    button.grayed = stone.eT <= ServerTime.serverTime && !isToCut(stone);
+    this.ui.m_btn_bid.title = isToCut(stone) ? "解石" : "出价";
+  }
+
+  private whyNoBid(): string | undefined {
+    const stone = this.current?.data;
+    return stone && !isToCut(stone) ? whySold(stone, ServerTime.serverTime) : undefined;
   }
 
   private turnDialog(): void {
@@ -347,7 +350,6 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     const { current } = this;
     if (!current) return;
     if (isToCut(current.data)) return this.cutOwn(current.data.stoneId);
-    if (current.data.eT <= ServerTime.serverTime) return FloatEffect.upItems("这块已经落槌了");
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneAuctionBidView, {
       args: current.data.stoneId,
       showAni: enumWindowAniType.Scale,

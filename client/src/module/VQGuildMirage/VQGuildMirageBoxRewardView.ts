@@ -12,10 +12,9 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQMirageBoxrardTbl, VQQualityTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { pairOf } from "../item/RewardEntry";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
@@ -71,7 +70,8 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     const { ui } = this;
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_random.onClick(this, this.onRandom);
+    offer(this, ui.m_btn_random, () => VQGuildMirageMgr.ins.whyNoBox(), this.onRandom);
+    ui.m_btn_random.m_red.visible = true;
     ui.m_list_log.itemRenderer = (row, cell) => this.onRanderLog(row, cell);
     this.slots = Array.from({ length: this.maxShowItemIndex }, (_, at) => {
       const angle = (at / this.maxShowItemIndex) * 2 * Math.PI - Math.PI / 2;
@@ -112,15 +112,10 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
       if (pair) m_item.setData(pair[0], pair[1]);
     });
     this.ui.m_lab_left.setVars({ count: stacks.reduce((sum, [, count]) => sum + count, 0) });
-    const { canDrawBox } = VQGuildMirageMgr.ins;
-    this.ui.m_btn_random.grayed = !canDrawBox;
-    this.ui.m_btn_random.m_red.visible = canDrawBox;
   }
 
   onRandom(): void {
     if (this.reward) return;
-    if (VQGuildMirageMgr.ins._mirageBoxReward) return FloatEffect.upItems("今天开过了，明天再来听");
-    if (!VQGuildMirageMgr.ins.canDrawBox) return FloatEffect.upItems("匣子还在车上，等车回来");
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMirageMsgView, {
       args: [MirageMsg.Box],
       isCloseOther: false,

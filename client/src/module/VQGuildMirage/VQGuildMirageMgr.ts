@@ -19,7 +19,7 @@ import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManag
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { PetMgr } from "../VQPet/PetMgr";
-import { departures, whyNoBlessing } from "./rules";
+import { departures, whyNoBlessing, whyNoBox } from "./rules";
 
 const NOT_SIGNED_UP = -1;
 
@@ -73,9 +73,10 @@ export class VQGuildMirageMgr implements GuildWorldPart {
     return VQGuildMgr.ins.inGuild && !this.mirageSign && this.nextDeparture !== undefined;
   }
 
-  get canDrawBox(): boolean {
+  whyNoBox(): string | undefined {
     const pools = Object.values(DC.mirageData.boxs);
-    return !this._mirageBoxReward && pools.some((pool) => pool.some(([, left]) => left > 0));
+    const isAnyLeft = pools.some((pool) => pool.some(([, left]) => left > 0));
+    return whyNoBox(this._mirageBoxReward, isAnyLeft);
   }
 
   /** When today's cars leave that have not left yet. */

@@ -3,15 +3,10 @@ import { GuildDonateType } from "../../../message/enums";
 import { UI_VQGuildMirageMsgView } from "../../../res/ui/VQGuildMirage";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FUIBase, offer } from "../../manager/FGUI";
-import {
-  VQGuildSettingTbl,
-  VQGuildWonderSettingTbl,
-  VQMirageCheinTbl,
-  VQMirageTbl,
-} from "../../tbl";
+import { VQGuildSettingTbl, VQMirageCheinTbl, VQMirageTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildWonderMgr } from "../VQGuildWonder/VQGuildWonderMgr";
-import { MirageMsg } from "./rules";
+import { lampsLeft, MirageMsg, whyNoOil } from "./rules";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
 const TITLES = {
@@ -19,6 +14,8 @@ const TITLES = {
   [MirageMsg.Box]: "开一只匣子",
   [MirageMsg.Lamp]: "添灯油",
 };
+
+const given = (): number => VQGuildWonderMgr.ins.donateCountArr[1];
 
 /** It goes when the server has taken what was said. */
 export class VQGuildMirageMsgView extends FUIBase<UI_VQGuildMirageMsgView> {
@@ -34,8 +31,9 @@ export class VQGuildMirageMsgView extends FUIBase<UI_VQGuildMirageMsgView> {
       () => VQGuildMirageMgr.ins.sendBlessingGift(ui.m_input.text.trim()),
     );
     ui.m_btn_open.onClick(this, () => VQGuildMirageMgr.ins.drawBox());
-    ui.m_btn_little.onClick(this, () => this.onLamp(GuildDonateType.Normal));
-    ui.m_btn_much.onClick(this, () => this.onLamp(GuildDonateType.Diamond));
+    const whyNot = () => whyNoOil(given());
+    offer(this, ui.m_btn_little, whyNot, () => this.onLamp(GuildDonateType.Normal));
+    offer(this, ui.m_btn_much, whyNot, () => this.onLamp(GuildDonateType.Diamond));
   }
 
   override onEnable([mode]: [mode: MirageMsg] = [MirageMsg.Blessing]): void {
@@ -65,23 +63,16 @@ export class VQGuildMirageMsgView extends FUIBase<UI_VQGuildMirageMsgView> {
     m_input.text = VQMirageCheinTbl.getCfgByRandom(m_input.text)?.redpacket ?? "";
   }
 
-  private get lampsLeft(): number {
-    const [, given] = VQGuildWonderMgr.ins.donateCountArr;
-    return Math.max(0, (VQGuildWonderSettingTbl.getCfg(1)?.donate_max[1] ?? 0) - given);
-  }
-
   private refreshLamps(): void {
     const { ui } = this;
     const row = VQGuildSettingTbl.getCfg();
-    ui.m_lab_lamp.setVars({ count: this.lampsLeft });
+    ui.m_lab_lamp.setVars({ count: lampsLeft(given()) });
     ui.m_cost_little.show(row?.normalDonateCost);
     ui.m_cost_much.show(row?.advanceDonateCost);
-    ui.m_btn_little.grayed = ui.m_btn_much.grayed = this.lampsLeft === 0;
   }
 
   private onLamp(kind: GuildDonateType): void {
     const { ui } = this;
-    if (this.lampsLeft === 0) return FloatEffect.upItems("灯都满着，明天再添");
     const price = kind === GuildDonateType.Normal ? ui.m_cost_little : ui.m_cost_much;
     if (price.check()) VQGuildMirageMgr.ins.donate(kind);
   }

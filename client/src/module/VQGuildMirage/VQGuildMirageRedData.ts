@@ -19,7 +19,7 @@ export class VQGuildMirageRedData extends VQReddotData {
   override realRefresh(): void {
     const { inGuild } = VQGuildMgr.ins;
     const waits = DC.mirageRewardList.length > 0 || firstGiftDue() >= 0;
-    this.setCount(VQReddotConst.guildMirageReward1Box, inGuild && VQGuildMirageMgr.ins.canDrawBox);
+    this.setCount(VQReddotConst.guildMirageReward1Box, inGuild && !VQGuildMirageMgr.ins.whyNoBox());
     const isHeard = VQGuildMirageMgr.ins.whyNoBlessing() === undefined;
     this.setCount(VQReddotConst.guildMirageReward1Bless, inGuild && isHeard);
     this.setCount(VQReddotConst.guildMirageReward1Road, inGuild && waits);

@@ -1,5 +1,5 @@
 /** The days and hours of the mirage. */
-import { VQGuildWorldActivityTbl, VQMirageTbl } from "../../tbl";
+import { VQGuildWonderSettingTbl, VQGuildWorldActivityTbl, VQMirageTbl } from "../../tbl";
 import { dayNumber, dayStart, timeOfDay, wallClock } from "../../utils/calendar";
 import { GuildActivity, isItsDay, isOpenAt } from "../VQGuildWorld/rules/activities";
 
@@ -30,6 +30,19 @@ export function whyNoCar(isHere: boolean, isOver: boolean): string | undefined {
   if (!isHere) return "今天没有车";
   return isOver ? "今天的车已经走完了" : undefined;
 }
+
+/** One box a day, of those that the cars have brought. */
+export function whyNoBox(hasOpened: boolean, isAnyLeft: boolean): string | undefined {
+  if (hasOpened) return "今天开过了，明天再来听";
+  return isAnyLeft ? undefined : "匣子还在车上，等车回来";
+}
+
+/** How often he may still fill the lamps today. */
+export const lampsLeft = (given: number): number =>
+  Math.max(0, (VQGuildWonderSettingTbl.getCfg(1)?.donate_max[1] ?? 0) - given);
+
+export const whyNoOil = (given: number): string | undefined =>
+  lampsLeft(given) > 0 ? undefined : "灯都满着，明天再添";
 
 /** When each car leaves on the calendar day of `time`. */
 export function departures(time: number): number[] {

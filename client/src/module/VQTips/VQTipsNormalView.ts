@@ -4,7 +4,7 @@ import { type Contents, type OptionItem, UI_VQTipsNormalView } from "../../../re
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { UINameConst } from "../../manager/FGUI";
+import { offer, UINameConst } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import {
   drawnGains,
@@ -17,7 +17,6 @@ import {
 } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { single } from "../../single";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQItem } from "../item/VQItem";
 import { hasForGood } from "../item/secondPiece";
@@ -25,6 +24,7 @@ import { JumpView } from "../jump/JumpView";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { mostOfUse } from "../VQAntique/fragments";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
+import { whyNoSeal } from "../VQRecharge/rules";
 import { SEASON_DEED } from "../VQSeason/rules";
 import { ItemUseMgr } from "./ItemUseMgr";
 import { showText, ThingTipsView } from "./ThingTipsView";
@@ -87,6 +87,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     if (this.selectDic[idx] + add < 0 || this.selectNum1 + add > this._max) return;
     this.selectDic[idx] += add;
     this.refreshChoice();
+    this.redrawLater();
   }
 
   /** Gives the option all that is still free, or takes all from it. */
@@ -99,7 +100,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     // The answer comes when this window has closed.
     single(UseNotices);
     this.ui.m_optionList.itemRenderer = (index, cell) => this.renderOption(index, cell);
-    this.ui.m_btn_use.onClick(this, this.onUse);
+    offer(this, this.ui.m_btn_use, this.whyNoUse, this.onUse);
     this.ui.m_btn_source.onClick(this, this.toggleWays);
   }
 
@@ -138,7 +139,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     const { ui } = this;
     ui.m_style.selectedIndex = style;
     const title = (this.row && usedElsewhere(this.row)?.title) ?? "使用";
-    ui.m_btn_use.set({ title, grayed: false });
+    ui.m_btn_use.title = title;
     this.showAmount(this.row && isOpenedWhole(this.row) ? this._max : 1);
     this.showContents(style !== BtnStyle.Options);
     if (style === BtnStyle.Options) this.showList();
@@ -177,7 +178,6 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     const { ui } = this;
     this.selectNum1 = this.selectDic.reduce((sum, count) => sum + count, 0);
     ui.m_selected.setVars({ count: this.selectNum1, max: this._max });
-    ui.m_btn_use.grayed = this.selectNum1 === 0;
     ui.m_optionList.refreshVirtualList();
   }
 
@@ -206,6 +206,13 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     holdToRepeat(cell.m_more, this, () => step(1));
   }
 
+  private whyNoUse(): string | undefined {
+    const { row, ui } = this;
+    if (row && isSeal(row)) return whyNoSeal(Number(row.effect?.[0][0]), DC.selfVo.vipData);
+    const isChoice = ui.m_style.selectedIndex === BtnStyle.Options;
+    return isChoice && this.selectNum1 === 0 ? "请先选择想要的奖励" : undefined;
+  }
+
   private onUse(): void {
     const { row, ui } = this;
     if (!row || !this.isOpening) return;
@@ -221,7 +228,6 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
       return this.place();
     }
     const hasOptions = style === BtnStyle.Options;
-    if (hasOptions && this.selectNum1 === 0) return FloatEffect.upItems("请先选择想要的奖励");
     const items = ItemUseMgr.ins;
     if (hasOptions ? items.choose(row.id, this.selectDic) : items.use(row.id, ui.m_amount.value))
       this.closePanel();

@@ -52,11 +52,15 @@ export const takesGuesses = (
   stage === GambleStoneStage.Wait ||
   (stage === GambleStoneStage.Process && signs.length < guessclose);
 
-/** When the buyer of a stone that is being cut may strike it next. */
-export const nextKnockAt = (
+/** The buyer of a stone that is being cut may not strike it again at once. */
+export function whyNoKnock(
   { signs, eT }: Pick<GambleStoneBase, "signs" | "eT">,
   { stonetime }: VQGambleStoneSettingTbl,
-): number => (signs.length > 0 ? eT - stonetime + LEAST_KNOCK_SECONDS : 0);
+  now: number,
+): string | undefined {
+  const isTooSoon = signs.length > 0 && now < eT - stonetime + LEAST_KNOCK_SECONDS;
+  return isTooSoon ? "慢点敲，大家还没看清" : undefined;
+}
 
 /** What it turned out to be is known, and the guess said so. */
 export const isRight = (guess: GambleStoneGuessData): boolean =>
@@ -76,3 +80,7 @@ export const pavilionStone = ({
   str,
 }: Pick<OneRedPacketRainData, "str">): GambleSmallStoneData | undefined =>
   str ? (JSON.parse(str) as GambleSmallStoneData) : undefined;
+
+/** It has one a day for everybody. */
+export const whyNoSmallStone = ({ str }: Pick<OneRedPacketRainData, "str">): string | undefined =>
+  str ? "只能购买一块" : undefined;

@@ -18,6 +18,10 @@ export function leastBid({ username, buyNum }: Bidding, row: Terms): number {
   );
 }
 
+/** The hammer falls by the clock, whoever has heard it. */
+export const whySold = ({ eT }: Pick<GambleAuctionBase, "eT">, now: number): string | undefined =>
+  eT > now ? undefined : "这块已经落槌了";
+
 /** Besides, nobody may lead for more than so many of the `stones`. */
 export function whyNoStoneBid(
   leader: string,
