@@ -9,12 +9,18 @@ import {
 import type { cCarryingCarInfo } from "../../../client/message/vq/unionPlaces";
 import {
   CarState,
+  GONE,
   goodsFor,
   hasBestGoods,
+  hasTried,
   isEscortWeek,
   isOnDuty,
   stateAt,
   whyNoBetter,
+  whyNoEscort,
+  whyNoRob,
+  whyNoStart,
+  whyNoTry,
 } from "../../../client/src/module/VQGuildEscort/rules";
 import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
 import { dayStart, timeOfDay, weekStart } from "../../../client/src/utils/calendar";
@@ -44,7 +50,7 @@ import {
 } from "./cars";
 import { escortExpOf, gainEscortExp } from "./exp";
 import { escortRanks, gainPoints, payEscortRanks } from "./ranks";
-import { canBeRobbed, hasTried, meetBorrowers, rob, temptResidents } from "./robberies";
+import { canBeRobbed, meetBorrowers, rob, temptResidents } from "./robberies";
 
 /** What came home and was not fetched. */
 const LEFT_MAIL = 6102;
@@ -132,7 +138,7 @@ const list: CommandHandler<eCmdType.CarryCarList> = (player, _, [wanted]) => {
   const find = () =>
     onRoad(server).filter(
       ([car, owner]) =>
-        guildOf(owner) !== guild && canBeRobbed(car, owner) && !hasTried(player, car),
+        guildOf(owner) !== guild && canBeRobbed(car, owner) && !hasTried(player.username, car),
     );
   const most = Settings.find_car ?? 0;
   const enough = most * BATCHES_NEAR;
@@ -152,10 +158,7 @@ const list: CommandHandler<eCmdType.CarryCarList> = (player, _, [wanted]) => {
 
 const change: CommandHandler<eCmdType.CarryCarChange> = (player, _, [guid]) => {
   const car = requireCar(player, guid);
-  if (car.endTime > 0) refuse("车已经出发了");
-  refuseIf(whyNoBetter(car));
-  // Until the next day no cart sets out any more, and then others stand there.
-  if (!isOnDuty(player.server.now)) refuse("车马行歇了，天亮再来");
+  refuseIf(whyNoBetter(car, startedOf(player), player.server.now));
   const inv = pay(player, Settings.refresh);
   takeBetterGoods(player, car);
   return { texts: [toJson(car), toJson(inv)] };
@@ -170,8 +173,7 @@ function takeBetterGoods(player: Player, car: cCarryingCarInfo): void {
 const start: CommandHandler<eCmdType.CarryCarStart> = (player, _, [guid]) => {
   const { server } = player;
   const car = requireCar(player, guid);
-  if (car.endTime > 0) refuse("车已经出发了");
-  if (!isOnDuty(server.now)) refuse("车马行歇了，天亮再来");
+  refuseIf(whyNoStart(car, startedOf(player), server.now));
   setOut(player, car);
   if (player.chance.random() < BORROWERS_COME)
     halfway(server, Math.round((server.now + car.endTime) / 2), [player.username, car.GUID]);
@@ -190,8 +192,7 @@ const getReward: CommandHandler<eCmdType.CarryCarGetReward> = (player, _, [guid]
 
 const share: CommandHandler<eCmdType.CarryCarShare> = (player, _, [guid]) => {
   requireOpen(player);
-  const [car, owner] =
-    onRoad(player.server).find(([{ GUID }]) => GUID === guid) ?? refuse("车已经走远了");
+  const [car, owner] = requireOnRoad(player, guid);
   const { name: carName } = goodsOf(car);
   const card = { guid, carName, power: owner.data.combatPower, count: car.carryUserList.length };
   postCard(player, enumChatType.family, eChatType.GuildEscort, card, "这车走得慢，谁去瞧瞧");
@@ -202,6 +203,7 @@ const buyRob: CommandHandler<eCmdType.CarryCarBuyRob> = (player, [count]) => {
   requireOpen(player);
   const yard = yardOf(player);
   wholeNumber(count, 1, Settings.pay_attack ?? 0);
+  refuseIf(whyNoTry(yard.boughtRobs));
   if (yard.boughtRobs + count > (Settings.pay_attack ?? 0)) refuse(Refused.PurchaseLimit);
   const costs = (Settings.pay_cost ?? []).slice(yard.boughtRobs, yard.boughtRobs + count);
   const inv = pay(player, costs);
@@ -213,11 +215,9 @@ const buyRob: CommandHandler<eCmdType.CarryCarBuyRob> = (player, [count]) => {
 const CarryCarRob: CommandHandler<eCmdType.CarryCarRob> = (player, _, [guid]) => {
   const guild = requireOpen(player);
   const yard = yardOf(player);
-  const [car, owner] =
-    onRoad(player.server).find(([{ GUID }]) => GUID === guid) ?? refuse("车已经走远了");
+  const [car, owner] = requireOnRoad(player, guid);
   if (guildOf(owner) === guild) refuse("自己团的车，帮着推一把就好");
-  if (!canBeRobbed(car, owner)) refuse("这车已经被借得差不多了");
-  if (hasTried(player, car)) refuse("已经来过一回了，换一辆吧");
+  refuseIf(whyNoRob(car, player.username, player.server.now, yardOf(owner).losses));
   if (yard.freeRobs + yard.paidRobs === 0) refuse(Refused.NoTimesLeft);
   if (yard.freeRobs > 0) yard.freeRobs--;
   else yard.paidRobs--;
@@ -232,12 +232,26 @@ const CarryCarRob: CommandHandler<eCmdType.CarryCarRob> = (player, _, [guid]) =>
 function infoFor(player: Player): Answer<eCmdType.CarryCarInfo> {
   const { freeRobs, paidRobs, boughtRobs, cars } = yardOf(player);
   const guild = guildOf(player);
-  const started = cars.filter(({ endTime }) => endTime > 0).length;
   const exp = guild ? escortExpOf(guild).week : 0;
   return {
-    numbers: [Number(isRunning(player.server)), freeRobs, paidRobs, boughtRobs, exp, started],
+    numbers: [
+      Number(isRunning(player.server)),
+      freeRobs,
+      paidRobs,
+      boughtRobs,
+      exp,
+      startedOf(player),
+    ],
     texts: [toJson(cars)],
   };
+}
+
+const startedOf = (player: Player): number =>
+  yardOf(player).cars.filter(({ endTime }) => endTime > 0).length;
+
+function requireOnRoad({ server }: Player, guid: string): [cCarryingCarInfo, Player] {
+  const found = onRoad(server).find(([{ GUID }]) => GUID === guid);
+  return found ?? refuse(GONE);
 }
 
 function tell(owner: Player): void {
@@ -246,7 +260,8 @@ function tell(owner: Player): void {
 
 function requireOpen(player: Player) {
   requireFunction(player, FunctionOpenType.GuildEscort, player.server.now);
-  return isRunning(player.server) ? requireGuild(player) : refuse("车马行这周歇着");
+  refuseIf(whyNoEscort(player.server.openedAt, player.server.now));
+  return requireGuild(player);
 }
 
 function requireCar(player: Player, guid: string): cCarryingCarInfo {

@@ -3,7 +3,7 @@ import { cCarryingFightInfo, type cCarryingCarInfo } from "../../../client/messa
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import type { FightResult } from "../../../client/message/commands";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
-import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
+import { hasMore, hasTried } from "../../../client/src/module/VQGuildEscort/rules";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { drawByWeights, grant } from "../../players";
@@ -22,10 +22,6 @@ const TEMPTED = 0.3;
 /** Nobody attacks who is this much stronger than he. */
 const DARING = 1.15;
 
-/** Nobody tries a car twice. */
-export const hasTried = ({ username }: Player, car: cCarryingCarInfo): boolean =>
-  [...car.carryUserList, ...car.carryFailUserList].some((one) => one.username === username);
-
 interface Robbery {
   isWin: boolean;
   fight: FightResult;
@@ -33,8 +29,7 @@ interface Robbery {
 }
 
 export const canBeRobbed = (car: cCarryingCarInfo, owner: Player): boolean =>
-  car.carryUserList.length < goodsOf(car).steal_number &&
-  yardOf(owner).losses < (Settings.max_steal ?? 0);
+  hasMore(car, yardOf(owner).losses);
 
 export function rob(robber: Player, car: cCarryingCarInfo, owner: Player): Robbery {
   const { result, isWin } = computeFight(againstPlayer(robber, owner), drawSeed(robber));
@@ -91,7 +86,7 @@ export function temptResidents(server: GameServer, tell: (owner: Player) => void
     const bold = equalsOf(owner, others, [1 / DARING, DARING]);
     const robber = foeOf(
       owner,
-      bold.filter((one) => !hasTried(one, car)),
+      bold.filter((one) => !hasTried(one.username, car)),
     );
     if (!robber) continue;
     rob(robber, car, owner);

@@ -1,5 +1,4 @@
-import { clock, DOUBLE_TAP } from "../../../../engine";
-import { FloatEffect } from "../floatText/FloatEffect";
+import { clock } from "../../../../engine";
 
 /** A pause that holds whichever view asks, also after it was closed. Made with `single`. */
 export abstract class Cooldown {
@@ -7,16 +6,15 @@ export abstract class Cooldown {
   abstract readonly cd: number;
   private lastTime = -Infinity;
 
-  /** Begins the pause; or tells the seconds that are left of the last one, but to no double tap. */
-  take(words: string): boolean {
+  /** Tells the seconds that are left of it. */
+  whyNot(words: string): string | undefined {
     const elapsed = clock.now - this.lastTime;
-    if (elapsed >= this.cd * 1000) {
-      this.lastTime = clock.now;
-      return true;
-    }
-    if (elapsed > DOUBLE_TAP.ms)
-      FloatEffect.upItems(`${this.cd - Math.floor(elapsed / 1000)}${words}`);
-    return false;
+    const left = this.cd - Math.floor(elapsed / 1000);
+    return elapsed < this.cd * 1000 ? `${left}${words}` : undefined;
+  }
+
+  begin(): void {
+    this.lastTime = clock.now;
   }
 
   /** What it was begun for has come to nothing. */

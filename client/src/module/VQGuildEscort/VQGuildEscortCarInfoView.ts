@@ -4,13 +4,14 @@ import { UI_VQGuildEscortCarInfoView } from "../../../res/ui/VQGuildEscort";
 import { askRecord } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { type VQGuildEscortGoodsTbl, VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ScienceEffect } from "../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
-import { CarState, hasBestGoods, roadSeconds, whyNoBetter } from "./rules";
+import { CarState, hasBestGoods, roadSeconds, whyNoBetter, whyNoStart } from "./rules";
 import { goodsRow, secondsLeft, showGoods, stateOf } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
@@ -30,8 +31,8 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_start.onClick(this, this.onStart);
-    ui.m_btn_change.onClick(this, this.onRefreshCar);
+    offer(this, ui.m_btn_start, () => this.whyNot(whyNoStart), this.onStart);
+    offer(this, ui.m_btn_change, () => this.whyNot(whyNoBetter), this.onRefreshCar);
     ui.m_btn_check.onClick(this, this.onCheck);
     ui.m_btn_get.onClick(this, this.onGetReward);
   }
@@ -55,7 +56,6 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     if (!this.data || !this.cfg) return this.close();
     ui.m_name.text = this.cfg.name;
     ui.m_best.visible = hasBestGoods(this.data);
-    ui.m_btn_change.grayed = hasBestGoods(this.data);
     showGoods(this.data, ui.m_rewards);
     ui.m_cost.show(Settings.refresh);
     timer.loop(1000, this, this.refreshTime);
@@ -78,20 +78,19 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     if (this.shownLook !== look) this.showCar(look);
   }
 
+  private whyNot(rule: typeof whyNoBetter): string | undefined {
+    const { data } = this;
+    return data && rule(data, VQGuildEscortMgr.ins.escortNum, ServerTime.serverTime);
+  }
+
   onStart(): void {
     const { data } = this;
-    if (!data || data.isGetReward) return;
-    if ((Settings.daily_number ?? 0) - VQGuildEscortMgr.ins.escortNum > 0)
-      VQGuildEscortMgr.getCarryCarStart(data.GUID);
-    else FloatEffect.upItems("今日次数已用完");
+    if (data && !data.isGetReward) VQGuildEscortMgr.getCarryCarStart(data.GUID);
   }
 
   onRefreshCar(): void {
     const { data, ui } = this;
-    if (!data) return;
-    const reason = whyNoBetter(data);
-    if (reason) return FloatEffect.upItems(reason);
-    if (ui.m_cost.check()) VQGuildEscortMgr.getCarryCarChange(data.GUID);
+    if (data && ui.m_cost.check()) VQGuildEscortMgr.getCarryCarChange(data.GUID);
   }
 
   onCheck(): void {

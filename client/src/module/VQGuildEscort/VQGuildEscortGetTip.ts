@@ -4,17 +4,18 @@ import { UI_VQGuildEscortGetTip } from "../../../res/ui/VQGuildEscort";
 import { afterAnswers, isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { single } from "../../single";
-import { type ItemPair, VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
+import { VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { DC } from "../../manager/DataCenter";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { confirm } from "../VQGuild/view/confirm";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { Cooldown } from "./Cooldown";
+import { whyNoEscort, whyNoRob, whyNoTry } from "./rules";
 import { goodsRow, secondsLeft, showCar, showGoods } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
@@ -32,9 +33,10 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, () => this.close());
-    ui.m_btn_share.onClick(this, this.onShare);
-    ui.m_btn_rob.onClick(this, this.onRob);
-    ui.m_btn_buy.onClick(this, () => askToBuyTry());
+    const whyNoShare = () => single(ShareCooldown).whyNot("秒后可分享");
+    offer(this, ui.m_btn_share, whyNoShare, this.onShare);
+    offer(this, ui.m_btn_rob, this.whyNoRob, this.onRob);
+    offer(this, ui.m_btn_buy, whyNoFurtherTry, () => askToBuyTry());
     ui.m_head.setClick(() => this.onHead());
   }
 
@@ -61,21 +63,29 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
   onShare(): void {
     if (!this.data) return;
     const pause = single(ShareCooldown);
-    if (!pause.take("秒后可分享")) return;
+    pause.begin();
     VQGuildEscortMgr.getCarryCarShare(this.data.GUID, () => pause.giveBack());
   }
 
-  onRob(): void {
+  private get tries(): number {
     const { freeRobNum, chargeRobNum } = VQGuildEscortMgr.ins;
+    return freeRobNum + chargeRobNum;
+  }
+
+  private whyNoRob(): string | undefined {
+    const car = this.data;
+    const reason = car && whyNoRob(car, DC.selfVo.username, ServerTime.serverTime);
+    return reason ?? (this.tries > 0 ? undefined : whyNoFurtherTry());
+  }
+
+  onRob(): void {
     const car = this.data;
     if (!car) return;
-    const isOnRoad = () => secondsLeft(car) > 0;
-    if (!isOnRoad()) return FloatEffect.upItems("车已经走远了");
-    if (freeRobNum + chargeRobNum > 0) VQGuildEscortMgr.getCarryCarRob(car.GUID);
+    if (this.tries > 0) VQGuildEscortMgr.getCarryCarRob(car.GUID);
     // The try that he has just bought is still on its way.
     else if (isAsking(VQGuildEscortMgr.ins, eCmdType.CarryCarBuyRob))
       afterAnswers(this, this.onRob);
-    else askToBuyTry(isOnRoad);
+    else askToBuyTry(() => secondsLeft(car) > 0);
   }
 
   /** The cart goes on; there is nothing more to do here. */
@@ -84,34 +94,21 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
   }
 
   private refreshCounts(): void {
-    const { freeRobNum, chargeRobNum } = VQGuildEscortMgr.ins;
-    const tries = freeRobNum + chargeRobNum;
-    this.ui.m_count.setVars({ count: tries });
-    this.ui.m_btn_buy.grayed = !nextPrice();
+    this.ui.m_count.setVars({ count: this.tries });
     if (!this.data) return;
     const left = secondsLeft(this.data);
-    const isHopeless = left === 0 || hasTried(this.data);
-    this.ui.m_btn_rob.grayed = isHopeless || (tries === 0 && !nextPrice());
     this.ui.m_time.text = left > 0 ? `还有 ${DateUtil.getHMS_countdown(left)} 到家` : "已经到家";
   }
 }
 
-/** A mate may show him a cart that he has stopped before. */
-const hasTried = ({ carryUserList, carryFailUserList }: Car): boolean =>
-  [...carryUserList, ...carryFailUserList].some(({ username }) => username === DC.selfVo.username);
-
-/** Of one more try today; none once all are bought, or the escort's week is over. */
-function nextPrice(): ItemPair | undefined {
-  const { buyRobNum, isOpen } = VQGuildEscortMgr.ins;
-  const isForSale = isOpen && buyRobNum < (Settings.pay_attack ?? 0);
-  return isForSale ? Settings.pay_cost?.at(buyRobNum) : undefined;
-}
+const whyNoFurtherTry = (): string | undefined =>
+  whyNoEscort(DC.selfVo.svrOpenTime, ServerTime.serverTime) ??
+  whyNoTry(VQGuildEscortMgr.ins.buyRobNum);
 
 function askToBuyTry(isOfUse = () => true): void {
   const { ins } = VQGuildEscortMgr;
-  if (!ins.isOpen) return FloatEffect.upItems("车马行这周歇着");
-  const price = nextPrice();
-  if (!price) return FloatEffect.upItems("今日次数已用完");
+  const price = Settings.pay_cost?.at(ins.buyRobNum);
+  if (!price) return;
   const [key, count] = price;
   const buy = () => {
     if (DC.chkItemCostEnough([price])) VQGuildEscortMgr.getCarryCarBuyRob(1);

@@ -3,13 +3,14 @@ import { eCmdType } from "../../../message/commands";
 import type { EscortOtherCar, EscortOwnCar } from "../../../res/ui/VQGuildEscort";
 import { UI_VQGuildEscortView } from "../../../res/ui/VQGuildEscort";
 import { roadSpots } from "../../../../art/scenes/places/tofuPlaces";
-import { GSMIns } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import {
   enumWindowAniType,
   FGUIManager,
   FUIBase,
+  offer,
   type UIInfo,
   UINameConst,
 } from "../../manager/FGUI";
@@ -24,7 +25,7 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { Cooldown } from "./Cooldown";
-import { CarState, escortLevel, isOnDuty } from "./rules";
+import { CarState, GONE, escortLevel, isOnDuty, whyNoEscort } from "./rules";
 import { goodsRow, secondsLeft, showCar, stateOf } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
@@ -79,7 +80,10 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
         if (car) this.onOtherCar(VQGuildEscortMgr.ins.otherCarArr.indexOf(car));
       }),
     );
-    ui.m_btn_change.onClick(this, this.onChange);
+    const whyNoChange = () =>
+      whyNoEscort(DC.selfVo.svrOpenTime, ServerTime.serverTime) ??
+      single(RoadCooldown).whyNot("秒后可刷新");
+    offer(this, ui.m_btn_change, whyNoChange, this.onChange);
     ui.m_btn_rank.onClick(this, () => open(UINameConst.VQGuildEscortRankTip));
     ui.m_btn_log.onClick(this, () => open(UINameConst.VQGuildEscortLogView));
     ui.m_btn_help.onClick(this, () => open(UINameConst.VQGuildEscortInvTip));
@@ -115,7 +119,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     if (otherCarArr.length === 0) FloatEffect.upItems("未找到货车");
     else if (guid && guid === this.guid) {
       const at = otherCarArr.findIndex(({ GUID }) => GUID === guid);
-      if (at < 0) FloatEffect.upItems("车已经走远了");
+      if (at < 0) FloatEffect.upItems(GONE);
       this.onOtherCar(at);
     }
     if (guid === this.guid) this.guid = "";
@@ -138,8 +142,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
 
   /** Looks for other cars, but not too often. */
   onChange(): void {
-    if (!VQGuildEscortMgr.ins.isOpen) return FloatEffect.upItems("车马行这周歇着");
-    if (!single(RoadCooldown).take("秒后可刷新")) return;
+    single(RoadCooldown).begin();
     this.ui.m_t_change.play();
     VQGuildEscortMgr.getCarryCarList();
   }
@@ -186,7 +189,6 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   private refreshTimes(): void {
     const { isOpen, activityStartTimeString } = VQGuildEscortMgr.ins;
     this.ui.m_rest.visible = !isOpen || !isOnDuty(ServerTime.serverTime);
-    this.ui.m_btn_change.grayed = !isOpen;
     this.ui.m_rest.title = isOpen
       ? "夜里不出车，到家的货照领"
       : `车马行歇着，${activityStartTimeString}`;

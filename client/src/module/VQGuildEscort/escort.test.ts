@@ -259,6 +259,7 @@ test("what nobody fetches comes by mail the next morning, and the week's places 
   // The yard that he stands in closes before his eyes.
   await until(() => ui.m_rest.visible && !ui.m_own0.visible);
   await until(() => !isOffered() && tip.ui.m_btn_buy.grayed);
+  await play(600);
   tap(tip.ui.m_btn_buy);
   await play(300);
   expect([said.at(-1), isOffered()]).toEqual(["车马行这周歇着", false]);

@@ -1,4 +1,6 @@
 /** The escort's weeks, and what both sides read out of its sheets. */
+import type { Plain } from "../../../message/json";
+import type { cCarryingCarInfo } from "../../../message/vq/unionPlaces";
 import {
   VQGuildEscortGoodsTbl,
   VQGuildEscortgoodsLevelTbl,
@@ -65,8 +67,56 @@ export const roadSeconds = ({ time }: { time: number }, faster: number): number 
 export const hasBestGoods = ({ cfgId }: { cfgId: number }): boolean =>
   VQGuildEscortGoodsTbl.getCfg(cfgId)?.quality === VQGuildEscortGoodsTbl.maxQuality;
 
-export const whyNoBetter = (car: { cfgId: number }): string | undefined =>
-  hasBestGoods(car) ? "已经是最好的货了" : undefined;
+export const whyNoEscort = (openedAt: number, now: number): string | undefined =>
+  isEscortWeek(openedAt, now) ? undefined : "车马行这周歇着";
+
+/** `started` are those of the day. */
+export function whyNoStart(
+  { endTime }: { endTime: number },
+  started: number,
+  now: number,
+): string | undefined {
+  if (endTime > 0) return "车已经出发了";
+  if (started >= (Settings.daily_number ?? 0)) return "今日次数已用完";
+  return isOnDuty(now) ? undefined : "车马行歇了，天亮再来";
+}
+
+/** Until the next day no cart sets out any more, and then others stand there. */
+export const whyNoBetter = (
+  car: { cfgId: number; endTime: number },
+  started: number,
+  now: number,
+): string | undefined =>
+  whyNoStart(car, started, now) ?? (hasBestGoods(car) ? "已经是最好的货了" : undefined);
+
+type Stopped = Pick<Plain<cCarryingCarInfo>, "cfgId" | "carryUserList" | "carryFailUserList">;
+
+/** Nobody tries a cart twice. */
+export const hasTried = (username: string, { carryUserList, carryFailUserList }: Stopped) =>
+  [...carryUserList, ...carryFailUserList].some((one) => one.username === username);
+
+/** Others leave something on each cart, and to each owner in a day; `losses` are his of today. */
+export const hasMore = ({ cfgId, carryUserList }: Stopped, losses: number): boolean =>
+  carryUserList.length < (VQGuildEscortGoodsTbl.getCfg(cfgId)?.steal_number ?? 0) &&
+  losses < (Settings.max_steal ?? 0);
+
+export const GONE = "车已经走远了";
+
+/** Somebody else's cart. Who stands by the road does not see what its owner has lost with others. */
+export function whyNoRob(
+  car: Stopped & { endTime: number },
+  username: string,
+  now: number,
+  losses = 0,
+): string | undefined {
+  if (car.endTime <= now) return GONE;
+  if (hasTried(username, car)) return "已经来过一回了，换一辆吧";
+  return hasMore(car, losses) ? undefined : "这车已经被借得差不多了";
+}
+
+/** A further try is sold; `bought` are those of the day. */
+export const whyNoTry = (bought: number): string | undefined =>
+  bought < (Settings.pay_attack ?? 0) ? undefined : "今日次数已用完";
 
 /** The guild's escort level for what its cars have brought this week. */
 export function escortLevel(exp: number): { row: VQGuildEscortgoodsLevelTbl; exp: number } {
