@@ -2,10 +2,10 @@
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { BondAction, FriendBondState } from "../../../client/message/enums";
-import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
+import { hasAllBonds, whyAwaited, whyNoBond } from "../../../client/src/module/VQFriend/rules";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { sendMail } from "../mails";
 import {
   allFriendsOf,
@@ -61,15 +61,15 @@ const bind: CommandHandler<eCmdType.friendBind> = (player, [action], [username])
     action === BondAction.Bond ? presentPlayer(player, username) : otherPlayer(player, username);
   const [own, theirs] = [requireTie(player, friend), requireTie(friend, player)];
   if (action === BondAction.Bond) {
-    if (own.bond !== None) refuse(own.bond === Bonded ? "你们已经结缔了" : "已经问过了，等他回话");
-    requireRoom(player, own);
+    refuseIf(whyNoBond(own.bond, own.degree, bondsOf(player)));
     // He may have asked several, who have said yes by now.
-    if (theirs.bond === AskedToBond && isTaken(friend)) refuse("对方结缔的好友满了");
+    if (theirs.bond === AskedToBond && hasAllBonds(bondsOf(friend))) refuse("对方结缔的好友满了");
     if (theirs.bond === AskedToBond) {
       setBoth(own, theirs, Bonded, server.now);
       if (!friend.connection) sendMail(friend, BONDED_MAIL, { values: [player.data.nickname] });
     } else own.bond = AskedToBond;
   } else if (action === BondAction.Release) {
+    refuseIf(whyAwaited(own.bond));
     if (own.bond !== Bonded) refuse(Refused.Outdated);
     if (theirs.bond === AskedToRelease) setBoth(own, theirs, None, server.now);
     else own.bond = AskedToRelease;
@@ -107,18 +107,8 @@ function tell(friend: Player, player: Player, action: number): void {
   });
 }
 
-function requireRoom(player: Player, tie: Tie): void {
-  const { feed_need = 0, feed_max = 0 } = Settings;
-  if (tie.degree < feed_need) refuse(`友情到${feed_need}才能结缔，先送点小礼物`);
-  if (isTaken(player)) refuse(`最多和${feed_max}位好友结缔`);
-}
-
-/** A bond that he would like to end may still be kept by the friend. */
-function isTaken(player: Player): boolean {
-  const ties = [...circleOf(player).ties.values()];
-  const kept = ties.filter(({ bond }) => bond === Bonded || bond === AskedToRelease);
-  return kept.length >= (Settings.feed_max ?? 0);
-}
+const bondsOf = (player: Player): FriendBondState[] =>
+  [...circleOf(player).ties.values()].map(({ bond }) => bond);
 
 function setBoth(own: Tie, theirs: Tie, bond: FriendBondState, now: number): void {
   for (const tie of [own, theirs]) Object.assign(tie, { bond, bondAt: now });

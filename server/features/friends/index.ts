@@ -2,11 +2,12 @@ import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType, LetterAnswer, PartnerDataSource } from "../../../client/message/enums";
 import { partnerDataBase } from "../../../client/message/vq/friendData";
+import { whyNoParting } from "../../../client/src/module/VQFriend/rules";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { hasEarnedFunction } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { transientState } from "../../state";
 import { dogOf } from "../dog/visits";
 import { onNewFace } from "../faces";
@@ -21,7 +22,6 @@ import {
   circleOf,
   friendRecord,
   friendsOf,
-  isFull,
   otherPlayer,
   presentPlayer,
   sendCircle,
@@ -29,6 +29,7 @@ import {
   tellAnew,
   tellRefused,
   tieOf,
+  whyFull,
 } from "./ties";
 
 const ACCEPTED_MAIL = 3309;
@@ -125,7 +126,7 @@ const applyFriend: CommandHandler<eCmdType.applyFriend> = (player, _, [username]
   const { server } = player;
   const other = presentPlayer(player, username);
   if (tieOf(player, other)) refuse("已是好友");
-  if (isFull(player)) refuse("好友满了");
+  refuseIf(whyFull(player));
   if (circleOf(player).applicants.includes(username)) {
     agree(player, other);
     return { texts: [username] };
@@ -171,7 +172,7 @@ const applyFriendAgree: CommandHandler<eCmdType.applyFriendAgree> = (
 
 const deleteFriend: CommandHandler<eCmdType.deleteFriend> = (player, _, [username]) => {
   const other = otherPlayer(player, username);
-  if (!tieOf(player, other)) refuse("已经删除好友");
+  refuseIf(whyNoParting(tieOf(player, other) !== undefined));
   part(player, other);
   if (other.isResident) circleOf(player).turnedAway.push(username);
   other.push(eCmdType.deleteFriend, { texts: [player.username, username] });
@@ -231,7 +232,7 @@ const friendPartnerData: CommandHandler<eCmdType.friendPartnerData> = (
 
 function meet(player: Player, residents: readonly Player[]): void {
   const { applicants, ties, turnedAway } = circleOf(player);
-  if (applicants.length >= MEETING.mostWaiting || isFull(player)) return;
+  if (applicants.length >= MEETING.mostWaiting || whyFull(player)) return;
   if (ties.size >= COMPANY.friends && player.chance.random() >= COMPANY.chance) return;
   const fitting = residents.filter(
     (resident) =>

@@ -1,16 +1,11 @@
 /** What friends give each other, and feed each other's dogs. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import {
-  eChatType,
-  FriendBondState,
-  PartnerDataSource,
-  ServerCounter,
-} from "../../../client/message/enums";
+import { eChatType, PartnerDataSource, ServerCounter } from "../../../client/message/enums";
 import { cardField } from "../../../client/message/vq/chatCards";
 import { partnerDataBase } from "../../../client/message/vq/friendData";
 import { whyNoBite } from "../../../client/src/module/VQDogHouse/rules";
-import { dogLevelOf } from "../../../client/src/module/VQFriend/rules";
+import { dogLevelOf, whyNoGift, whyNotFed } from "../../../client/src/module/VQFriend/rules";
 import {
   VQMailTbl,
   VQRelationshipFriendDogTbl,
@@ -29,7 +24,7 @@ import { isToday } from "../days";
 import { foodsIn, requireAppetite } from "../dog/feeding";
 import { feedGuest, livingDogOf } from "../dog/visits";
 import { sendMail } from "../mails";
-import { circleOf, presentPlayer, requireTie, shared, tellAnew, tieOf } from "./ties";
+import { bondOf, circleOf, presentPlayer, requireTie, shared, tellAnew, tieOf } from "./ties";
 
 /** A resident returns a gift so many seconds later, and not every time. */
 const RETURN = { least: 40, most: 600, chance: 0.6 };
@@ -70,7 +65,7 @@ const sendFlower: CommandHandler<eCmdType.sendFlower> = (player, [giftId, asked]
   const gift = VQRelationshipGiftTbl.getCfg(giftId) ?? refuse(Refused.BadRequest);
   const sent = tie.sent[giftId] ?? 0;
   const amount = wholeNumber(asked, 1);
-  if (sent + amount > gift.daily_max) refuse(Refused.NoTimesLeft);
+  refuseIf(whyNoGift(gift, sent, amount));
   const inv = pay(player, [[gift.item, amount]]);
   tie.sent[giftId] = sent + amount;
   tie.sentAt = server.now;
@@ -108,15 +103,10 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   const foods = foodsIn(cost);
   if (foods.length > 1 || foods[0][1] > 1) refuse("一天喂一口，别撑着他");
   const fed = fedOf(player);
-  refuseIf(whyNoBite(isToday(server, fed[username] ?? 0)));
   const tie = tieOf(player, owner);
-  const bonds = [tie, tieOf(owner, player)].map((one) => one?.bond);
-  if (kind === PartnerDataSource.Friends && bonds.some((bond) => bond !== FriendBondState.Bonded))
-    refuse(
-      bonds.includes(FriendBondState.AskedToRelease)
-        ? "解除结缔的事还没说定，先不喂了"
-        : "结缔以后才能喂他家的狗",
-    );
+  const [own, theirs] = bondOf(player, owner);
+  if (kind === PartnerDataSource.Friends) refuseIf(whyNotFed(own, theirs));
+  refuseIf(whyNoBite(isToday(server, fed[username] ?? 0)));
   requireAppetite(livingDogOf(owner), foods, server.now);
 
   const inv = pay(player, foods);

@@ -2,11 +2,11 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FriendBondState } from "../../../client/message/enums";
 import { cFriendData, partnerDataBase } from "../../../client/message/vq/friendData";
-import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
+import { whyNoMoreFriends } from "../../../client/src/module/VQFriend/rules";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { isReleased } from "../../Population";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState, storedClass } from "../../state";
 import { isOnline, lastSeen } from "./presence";
 
@@ -54,13 +54,13 @@ export const allFriendsOf = (player: Player): Player[] =>
 export const friendsOf = (player: Player): Player[] =>
   allFriendsOf(player).filter((friend) => !isReleased(friend));
 
-export const isFull = (player: Player): boolean =>
-  circleOf(player).ties.size >= (Settings.friend_max ?? 0);
+export const whyFull = (player: Player): string | undefined =>
+  whyNoMoreFriends(circleOf(player).ties.size);
 
 /** Forgets whatever was asked between them. */
 export function befriend(one: Player, other: Player): void {
-  if (isFull(one)) refuse("好友满了");
-  if (isFull(other)) refuse("对方好友满了");
+  refuseIf(whyFull(one));
+  if (whyFull(other)) refuse("对方好友满了");
   for (const [player, friend] of [
     [one, other],
     [other, one],

@@ -5,7 +5,7 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQFacialExpressionTbl, VQHeadTitleTbl, VQRelationshipFriendTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -14,8 +14,8 @@ import type { ChatContentVo } from "../chat/ChatContentVo";
 import { ExpItem } from "../chat/ExpItem";
 import type { PersonalData } from "../chat/PrivateChats";
 import { isSeen } from "../popup/attention";
-import { applyToBefriend } from "../VQFriend/applyToBefriend";
 import { FriendMgr } from "../VQFriend/FriendMgr";
+import { offerFriendship } from "../VQFriend/offerFriendship";
 import { ChatInputMode, type VQChatInputView } from "../VQChatInput/VQChatInputView";
 import { ChatLineList } from "./ChatLineList";
 
@@ -161,9 +161,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     cell.m_time.text = time > 0 ? DateUtil.pastTimeDesc(time) : "";
     cell.m_state.visible = friend?.online === 1;
     cell.m_btn_add.visible = friend === null;
-    const hasApplied = FriendMgr.ins.hasApply(userName);
-    cell.m_btn_add.set({ title: hasApplied ? "已申请" : "加好友", grayed: hasApplied });
-    cell.m_btn_add.setClick(() => applyToBefriend(userName));
+    offerFriendship(this, cell.m_btn_add, userName);
   }
 
   /** What the other side has asked about the bond, or a broken one that can be had again. */
@@ -197,7 +195,12 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     ][state];
     // Where a bond has ended nobody has asked: he may, or leave it.
     panel.m_btn_ok.title = state === Bond.Broken ? "结缔" : "同意";
-    panel.m_btn_ok.setClick(() => mgr.sendFriendBind(name, action));
+    offer(
+      this,
+      panel.m_btn_ok,
+      () => (action === BondAction.Bond ? mgr.whyNoBond(name) : undefined),
+      () => mgr.sendFriendBind(name, action),
+    );
     panel.m_btn_cancel.visible = state !== Bond.Broken;
     panel.m_btn_cancel.setClick(() => mgr.sendDealFriendBind(name, action));
     panel.visible = true;

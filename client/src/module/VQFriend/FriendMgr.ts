@@ -30,6 +30,7 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
+import { whyNoBond } from "./rules";
 
 export type Friend = Plain<cFriendData>;
 type Dog = Friend["dogData"];
@@ -113,6 +114,13 @@ export class FriendMgr {
   isBonded(username: string): boolean {
     const [own, theirs] = this.friendBindList[username] ?? [];
     return own === FriendBondState.Bonded && theirs === FriendBondState.Bonded;
+  }
+
+  /** Why he cannot ask for a bond, or agree to one. */
+  whyNoBond(username: string): string | undefined {
+    const [own = FriendBondState.None] = this.friendBindList[username] ?? [];
+    const bonds = Object.values(this.friendBindList).map(([state]) => state);
+    return whyNoBond(own, this.getFriendData(username)?.degree ?? 0, bonds);
   }
 
   canFeed(username: string): boolean {

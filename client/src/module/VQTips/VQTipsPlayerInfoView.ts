@@ -8,7 +8,13 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  offer,
+  type UIInfo,
+  UINameConst,
+} from "../../manager/FGUI";
 import { type AttrMap, type AttrPair, VQPetTbl, VQPropTbl, VQTeamTreasureSetTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
@@ -16,15 +22,16 @@ import { collectFields, showPlayer, showQualitySign } from "../../utils/VQViewUt
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQTipsPlayerInfoData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
-import { applyToBefriend } from "../VQFriend/applyToBefriend";
 import { FriendMgr } from "../VQFriend/FriendMgr";
+import { offerFriendship } from "../VQFriend/offerFriendship";
+import { whyNoParting } from "../VQFriend/rules";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import * as VQHQ from "../VQHQ/VQHQ";
 import { PetMgr } from "../VQPet/PetMgr";
 import { getEnumPropType, sumLines } from "../VQProp/growthLines";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
-import { whyAskedAlready } from "../VQTeamBtn/rules";
+import { whyAskedAlready, whyNoGuest } from "../VQTeamBtn/rules";
 
 const PERSONAL_CHANNEL = 5;
 const HERO_SCALE = 0.68;
@@ -66,8 +73,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     const { ui } = this;
     ui.m_mask.onClick(this, this.closePanel);
     ui.m_btn_back.onClick(this, this.closePanel);
-    ui.m_btn_invite.onClick(this, this.onClickInvite);
-    ui.m_btn_add.onClick(this, () => applyToBefriend(this.username));
+    offer(this, ui.m_btn_invite, this.whyNoGuest, () => VQTeamCtrl.rSendTeamInvite(this.username));
     ui.m_btn_delete.onClick(this, this.onClickDelete);
     ui.m_btn_compare.onClick(this, () => open(UINameConst.VQPropCompareView, this.playerInfo));
     ui.m_btn_chat.onClick(this, this.onClickChat);
@@ -136,9 +142,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
       ui.m_btn_dog,
     ])
       button.visible = isOther;
-    const hasApplied = FriendMgr.ins.hasApply(this.username);
-    ui.m_btn_add.set({ title: hasApplied ? "已申请" : "加好友", grayed: hasApplied });
-    ui.m_btn_invite.grayed = !VQTeamCtrl.data.isLeader();
+    offerFriendship(this, ui.m_btn_add, this.username);
   }
 
   private onClickSlot(index: number): void {
@@ -174,18 +178,17 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
   }
 
   private onClickDelete(): void {
-    if (FriendMgr.ins.getFriendData(this.username))
-      open(UINameConst.VQFriendDelView, this.username);
-    else FloatEffect.upItems("已经删除好友");
+    const reason = whyNoParting(FriendMgr.ins.getFriendData(this.username) !== null);
+    if (reason) FloatEffect.upItems(reason);
+    else open(UINameConst.VQFriendDelView, this.username);
   }
 
-  private onClickInvite(): void {
+  private whyNoGuest(): string | undefined {
     const team = VQTeamCtrl.data;
-    if (!team.isLeader()) return FloatEffect.upItems("只有队长可操作");
+    const isFull = team.getRoom()?.pos.includes("") === false;
     const waited = ServerTime.serverTime - (team.userInviteTime.get(this.username) ?? 0);
-    const reason = whyAskedAlready(waited <= (VQTeamTreasureSetTbl.pervate_invation_cd ?? 0));
-    if (reason) FloatEffect.upItems(reason);
-    else VQTeamCtrl.rSendTeamInvite(this.username);
+    const isCoolingDown = waited <= (VQTeamTreasureSetTbl.pervate_invation_cd ?? 0);
+    return whyNoGuest(team.isLeader(), isFull) ?? whyAskedAlready(isCoolingDown);
   }
 
   private onClickGuildPreview(): void {

@@ -18,7 +18,7 @@ import { askToConfirm } from "../../Tips/askToConfirm";
 import { whyNoBite } from "../../VQDogHouse/rules";
 import { VQDogDataBase } from "../../VQDogHouse/VQDogDataBase";
 import { type Friend, FriendMgr, isFedToday } from "../FriendMgr";
-import { dogLevelOf } from "../rules";
+import { dogLevelOf, whyAwaited, whyNotFed } from "../rules";
 
 const { None, AskedToRelease } = FriendBondState;
 const UPDATE_MS = 60_000;
@@ -40,7 +40,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
 
   override onAwake(): void {
     offer(this, this.ui.m_btn_break, this.whyNoRelease, this.onClickBreak);
-    this.ui.m_btn_feed.onClick(this, this.onClickFeed);
+    offer(this, this.ui.m_btn_feed, this.whyNoMeal, this.onClickFeed);
   }
 
   override onEnable([username, kind = PartnerDataSource.Friends]: [
@@ -54,8 +54,14 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
       .on(EventName.VQ_FRIEND_GET_PARTNER_DATA, this, this.onFriendPartnerData)
       .on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFeedSuccess)
       .on(EventName.VQ_FRIEND_INTIMACY_REFRESH, this, this.onIntimacyRefresh)
+      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.inquire)
       .on(EventName.STOCK_CHANGED, this, this.renderFoods);
     this.redraw();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
+    FriendMgr.ins.sendFriendPartnerData(this.username, this.kind);
   }
 
   /** Without a bond there is nothing to do here. */
@@ -64,7 +70,6 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     const [own = None] = FriendMgr.ins.friendBindList[username] ?? [];
     const friend = FriendMgr.ins.getFriendData(username);
     if (!friend || own === None) return this.close();
-    FriendMgr.ins.sendFriendPartnerData(username, this.kind);
     this.renderFoods();
     this.refreshIntimacy();
     this.ui.m_name.title = `${friend.nickname}家的小黄`;
@@ -78,18 +83,14 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
 
   private showFed(): void {
     const friend = FriendMgr.ins.getFriendData(this.username);
-    this.ui.m_btn_feed.grayed = this.hindrance !== "";
     this.ui.m_count.setVars({ count: friend && isFedToday(friend) ? "1" : "0" });
   }
 
-  /** Why there is no bite for him now. */
-  private get hindrance(): string {
+  private whyNoMeal(): string | undefined {
     const friend = FriendMgr.ins.getFriendData(this.username);
-    const [own, theirs] = FriendMgr.ins.friendBindList[this.username] ?? [];
-    if (own === AskedToRelease) return "正等他回话，先不喂了";
-    if (theirs === AskedToRelease) return "他想解除结缔，先回他的话";
-    const reason = whyNoBite(friend !== null && isFedToday(friend));
-    return reason ?? (this.food === 0 ? "先选一样吃的" : "");
+    const [own = None, theirs = None] = FriendMgr.ins.friendBindList[this.username] ?? [];
+    const reason = whyNotFed(own, theirs) ?? whyNoBite(friend !== null && isFedToday(friend));
+    return reason ?? (this.food === 0 ? "先选一样吃的" : undefined);
   }
 
   private onFriendPartnerData(
@@ -155,19 +156,16 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     if (cell.m_c1.selectedPage === "lacking")
       return FloatEffect.upItems(`${ItemMgr.getItemName(id)}数量不足`);
     this.food = id;
-    this.renderFoods();
-    this.showFed();
+    this.redraw();
   }
 
   private onClickFeed(): void {
-    const { hindrance } = this;
-    if (hindrance) return FloatEffect.upItems(hindrance);
     FriendMgr.ins.sendFeedPartner(this.username, [[this.food, 1]], PartnerDataSource.Friends);
   }
 
-  private whyNoRelease(): string {
-    const [own] = FriendMgr.ins.friendBindList[this.username] ?? [];
-    return own === AskedToRelease ? "已经问过了，等他回话" : "";
+  private whyNoRelease(): string | undefined {
+    const [own = None] = FriendMgr.ins.friendBindList[this.username] ?? [];
+    return whyAwaited(own);
   }
 
   private onClickBreak(): void {
@@ -192,8 +190,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     if (dog) this.dog = dog;
     this.update();
     if (DC.getItemCostNum(this.food) === 0) this.food = 0;
-    this.renderFoods();
-    this.showFed();
+    this.redraw();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFeedSuccessView, {
       args: [inv, this.username, this.lastGain],
       showAni: enumWindowAniType.Scale,

@@ -6,14 +6,14 @@ import { ask } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase } from "../../../manager/FGUI";
+import { FUIBase, offer } from "../../../manager/FGUI";
 import { VQRelationshipFriendTbl, VQRelationshipGiftTbl } from "../../../tbl";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { askToConfirm } from "../../Tips/askToConfirm";
 import { VQMailMgr } from "../../VQMail/VQMailMgr";
 import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { FriendMgr } from "../FriendMgr";
+import { whyNoGift } from "../rules";
 import { GiftPage, waitingGifts } from "../waitingGifts";
 
 const { None, Bonded } = FriendBondState;
@@ -23,10 +23,7 @@ const MOST_SHOWN = 20;
 export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   static override ui = UI_VQFriendGiftView;
 
-  protected override readonly follows = [
-    EventName.VQ_FRIEND_LIST_REFRESH,
-    EventName.REFRESH_MAILLIST,
-  ];
+  protected override readonly follows = [EventName.VQ_FRIEND_LIST_REFRESH, EventName.STOCK_CHANGED];
   private username = "";
   private gift = VQRelationshipGiftTbl.getAllCfg()[0];
   /** The gift that was sent last: of the next one he may have set the amount by the time that it is answered. */
@@ -35,9 +32,21 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_c1.onChanged(this, () => this.refresh());
-    ui.m_btn_send.onClick(this, this.onClickSend);
-    ui.m_btn_bond.onClick(this, () => FriendMgr.ins.sendFriendBind(this.username, BondAction.Bond));
+    ui.m_c1.onChanged(this, this.redraw);
+    offer(
+      this,
+      ui.m_btn_send,
+      () => whyNoGift(this.gift, this.sentOf(this.gift)),
+      this.onClickSend,
+      // The shop has what he lacks.
+      (reason) => (ui.m_btn_send.grayed = Boolean(reason) || this.mostOf(this.gift) === 0),
+    );
+    offer(
+      this,
+      ui.m_btn_bond,
+      () => FriendMgr.ins.whyNoBond(this.username),
+      () => FriendMgr.ins.sendFriendBind(this.username, BondAction.Bond),
+    );
   }
 
   override onEnable([username, page = GiftPage.Give]: [username: string, page?: GiftPage]): void {
@@ -46,21 +55,16 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     this.gift = rows.find((row) => this.mostOf(row) > 0) ?? rows[0];
     this.ui.m_c1.selectedIndex = page;
     E.ins
-      .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, () =>
-        this.refresh(this.gift === this.sent ? 1 : this.ui.m_amount.value),
-      )
-      .on(EventName.VQ_MAIL_ANSWERED, this, this.loadGot)
-      .on(EventName.STOCK_CHANGED, this, () => this.refresh(this.ui.m_amount.value));
-    this.refresh();
-    this.loadGot();
-  }
-
-  protected override redraw(): void {
-    this.loadGot();
+      .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, this.onSent)
+      .on(EventName.REFRESH_MAILLIST, this, this.inquire)
+      .on(EventName.VQ_MAIL_ANSWERED, this, this.inquire);
+    this.ui.m_amount.value = 1;
+    this.redraw();
+    this.inquire();
   }
 
   /** What the friend does meanwhile leaves the amount that is set. */
-  private refresh(amount = 1): void {
+  protected override redraw(): void {
     const { ui, username } = this;
     const friend = FriendMgr.ins.getFriendData(username);
     ui.m_tab_give.visible = friend !== null;
@@ -76,20 +80,22 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     const goal = own === Bonded ? "" : `，到 ${need} 就能结缔`;
     ui.m_degree.text = `友情 ${friend.degree}${goal}`;
     ui.m_btn_bond.title = own === Bonded ? "已结缔" : own === None ? "结缔" : "等回话";
-    ui.m_btn_bond.grayed = own !== None || friend.degree < need;
     ui.m_list.setData(VQRelationshipGiftTbl.getAllCfg(), (row, cell) => this.renderGift(row, cell));
-    this.refreshAmount(amount);
+    ui.m_amount.max = Math.max(this.mostOf(this.gift), 1);
   }
 
-  private refreshAmount(amount: number): void {
-    const most = this.mostOf(this.gift);
-    this.ui.m_amount.max = Math.max(most, 1);
-    this.ui.m_amount.value = Math.min(amount, Math.max(most, 1));
-    this.ui.m_btn_send.grayed = most === 0;
+  private onSent(): void {
+    if (this.gift === this.sent) this.ui.m_amount.value = 1;
+    this.redraw();
   }
 
-  private leftOf({ id, daily_max }: VQRelationshipGiftTbl): number {
-    return daily_max - (FriendMgr.ins.getFriendData(this.username)?.sendItem?.[id] ?? 0);
+  /** Today, to this friend. */
+  private sentOf({ id }: VQRelationshipGiftTbl): number {
+    return FriendMgr.ins.getFriendData(this.username)?.sendItem?.[id] ?? 0;
+  }
+
+  private leftOf(row: VQRelationshipGiftTbl): number {
+    return row.daily_max - this.sentOf(row);
   }
 
   /** So many he can send now. */
@@ -109,14 +115,14 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     cell.m_rowBg.state = row === this.gift ? "selected" : "normal";
     cell.setClick(() => {
       this.gift = row;
-      this.refresh();
+      this.ui.m_amount.value = 1;
+      this.redraw();
     });
   }
 
   private onClickSend(): void {
     const { gift, ui, username } = this;
     const amount = ui.m_amount.value;
-    if (this.leftOf(gift) <= 0) return FloatEffect.upItems("今天送够了，明天再来");
     if (!DC.chkItemCostEnough([[gift.item, amount]], true)) return;
     const send = () => {
       this.sent = gift;
@@ -129,17 +135,17 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     askToConfirm(`${told}\n礼物照样送到，还送吗？`, send);
   }
 
-  private loadGot(): void {
+  protected override inquire(): void {
     const ids = waitingGifts()
       .slice(0, MOST_SHOWN)
       .map(({ mailId }) => mailId);
     this.got = this.got.filter(({ mailId }) => ids.includes(mailId));
-    this.refresh(this.ui.m_amount.value);
+    this.redraw();
     if (ids.length === 0) return;
     const strvalue: [ReturnType<typeof toJson<string[]>>] = [toJson(ids)];
     ask(this, eCmdType.mailDatas, { strvalue, parallel: true }, ({ value1: [, , mails] }) => {
       this.got = (fromJson(mails) ?? []).map((mail) => new OneMailData().copydata(mail));
-      this.refresh(this.ui.m_amount.value);
+      this.redraw();
     });
   }
 

@@ -74,7 +74,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     const asking = asks.find(({ username }) => username === this.asking) ?? asks.at(0);
     this.asking = asking?.username;
     ui.m_apply.visible = asking !== undefined;
-    if (asking) showBindApply(ui.m_apply, asking);
+    if (asking) showBindApply(this, ui.m_apply, asking);
   }
 
   /** What fighting beside others has brought. */

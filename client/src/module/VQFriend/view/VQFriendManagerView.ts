@@ -11,6 +11,8 @@ import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { waitingGifts } from "../waitingGifts";
 import { type Friend, FriendMgr } from "../FriendMgr";
+import { offerFriendship } from "../offerFriendship";
+import { whyNoMoreFriends } from "../rules";
 import { showWho } from "./showFriend";
 import { VQFriendListView } from "./VQFriendListView";
 
@@ -131,18 +133,19 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     const isFriend = FriendMgr.ins.getFriendData(player.username) !== null;
     cell.m_c1.selectedIndex = Number(isFriend || FriendMgr.ins.hasApply(player.username));
     cell.m_applied.title = isFriend ? "已是好友" : "已申请";
-    cell.m_btn_apply.setClick(() => this.onClickApply(player.username));
+    offerFriendship(this, cell.m_btn_apply, player.username);
   }
 
   private onRenderApplyList(player: Friend, cell: ApplyRow): void {
     showWho(cell, player);
     cell.m_note.text = player.unionName || "还没有探宝团";
     cell.m_btn_refuse.setClick(() => this.onClickAgree(player.username, false));
-    cell.m_btn_agree.setClick(() => this.onClickAgree(player.username, true));
-  }
-
-  private onClickApply(username: string): void {
-    FriendMgr.ins.sendApplyFriend(username);
+    offer(
+      this,
+      cell.m_btn_agree,
+      () => whyNoMoreFriends(FriendMgr.ins.friendList.length),
+      () => this.onClickAgree(player.username, true),
+    );
   }
 
   /** The row goes with the server's answer. */

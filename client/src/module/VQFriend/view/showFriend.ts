@@ -1,6 +1,7 @@
 import type { UIObject } from "../../../../../engine";
 import type { AddRow, BindApply } from "../../../../res/ui/VQFriend";
 import { BondAction, FriendBondState } from "../../../../message/enums";
+import { type FUIBase, offer } from "../../../manager/FGUI";
 import { DateUtil } from "../../../utils/DateUitl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { opensCard } from "../../VQOtherPlayer/playerHead";
@@ -23,7 +24,11 @@ export function seenText({ online, offTime }: Friend): string {
 }
 
 /** What a friend has asked, with both answers. */
-export function showBindApply(panel: BindApply, { username, nickname }: Friend): void {
+export function showBindApply(
+  view: FUIBase,
+  panel: BindApply,
+  { username, nickname }: Friend,
+): void {
   const mgr = FriendMgr.ins;
   const [, theirs] = mgr.friendBindList[username];
   const ends = theirs === FriendBondState.AskedToRelease;
@@ -31,6 +36,11 @@ export function showBindApply(panel: BindApply, { username, nickname }: Friend):
   panel.m_c1.selectedIndex = Number(ends);
   panel.m_title.text = ends ? `${nickname}想解除结缔` : `${nickname}想和你结缔`;
   panel.m_time.setVars({ time: ends ? "以后各喂各的狗" : "以后互相喂狗，每天一口" });
-  panel.m_btn_ok.setClick(() => mgr.sendFriendBind(username, action));
+  offer(
+    view,
+    panel.m_btn_ok,
+    () => (ends ? undefined : mgr.whyNoBond(username)),
+    () => mgr.sendFriendBind(username, action),
+  );
   panel.m_btn_cancel.setClick(() => mgr.sendDealFriendBind(username, action));
 }
