@@ -14,18 +14,19 @@ import {
   makeMonstersInitParamsFromGroup,
   makePlayerInitParams,
 } from "../../client/src/module/combat/world";
-import { whyTooFew } from "../../client/src/module/VQGuildBoss/rules";
+import { whyTooFew, whyTooMany } from "../../client/src/module/VQGuildBoss/rules";
 import {
-  attemptsADay,
   bossAfter,
   bossesOf,
-  isLandOpen,
   LAND_GATE,
   LandRank,
   newestGroup,
   openHours,
   TEAM_SIZE,
   WHOLE_BAR,
+  whyAsleep,
+  whyNoVisit,
+  whyTeamWaits,
 } from "../../client/src/module/VQGuildForbiddenLand/rules";
 import { WHOLE } from "../../client/src/module/VQProp/attributes";
 import { bandOf } from "../../client/src/module/VQRanking/rules";
@@ -65,7 +66,6 @@ import { allRooms, closeRoom, loseMember, matesIn, roomOf } from "./team/rooms";
 import { type MateKind, onTeamMates, showTeam } from "./teamMates";
 
 const { forbiddenLandBoss } = eTeambattleType;
-const ASLEEP = "牌子翻过来了，上面写着：睡了";
 const MONDAY = 1;
 const MOST_ROWS = 100;
 const RESIDENTS_EVERY = 600;
@@ -153,8 +153,8 @@ export function forbiddenLand(server: GameServer): void {
   onServerFight(server, eTeamtype.forbiddenLand, (player, { row }) => {
     const guild = requireOpen(player);
     if (landOf(guild).boss !== row) refuse(Refused.Outdated);
-    if (roomOf(player)?.type === forbiddenLandBoss) refuse("你的队伍正在等你");
-    if (visitorOf(player).attempts >= attemptsADay()) refuse(Refused.NoTimesLeft);
+    refuseIf(whyNoVisit(visitorOf(player).attempts));
+    refuseIf(whyTeamWaits(roomOf(player)?.type === forbiddenLandBoss));
     const team = teamOf(player, guild);
     refuseIf(whyTooFew(team.length, TEAM_SIZE));
     return {
@@ -192,11 +192,12 @@ const visitInRoom: TeamKind = {
   hindrance(player, { mainland }) {
     const guild = guildOf(player);
     if (!guild) return Refused.NoGuild;
-    if (!isLandOpen(player.server.now)) return ASLEEP;
+    const reason = whyAsleep(player.server.now);
+    if (reason) return reason;
     if (landOf(guild).boss !== mainland) return Refused.Outdated;
     if (player.isResident) return undefined;
     if (!hasEarnedFunction(player, LAND_GATE, player.server.now)) return Refused.NotOpen;
-    return visitorOf(player).attempts < attemptsADay() ? undefined : Refused.NoTimesLeft;
+    return whyNoVisit(visitorOf(player).attempts);
   },
   waves: ({ mainland }) => wavesOf(VQGuildForbiddenLandBossTbl.getCfg(mainland)?.monster_room_id),
   enemies(leader, ids) {
@@ -231,7 +232,7 @@ const ownTeam: MateKind = {
     const visitor = visitorOf(player);
     visitor.team = teamOf(player, guild).flatMap((one) => (one === player ? [] : one.username));
     if (visitor.team.includes(username)) refuse(Refused.Outdated);
-    if (visitor.team.length >= TEAM_SIZE - 1) refuse("队伍已满");
+    refuseIf(whyTooMany(visitor.team.length + 1, TEAM_SIZE));
     visitor.team.push(username);
   },
   remove(player, username) {
@@ -245,7 +246,8 @@ function requireOpen(player: Player): Guild {
   const { server } = player;
   const guild = requireGuild(player);
   requireFunction(player, LAND_GATE, server.now);
-  return isLandOpen(server.now) ? guild : refuse(ASLEEP);
+  refuseIf(whyAsleep(server.now));
+  return guild;
 }
 
 const info: CommandHandler<eCmdType.unionForbiddenLandBossInfo> = (player) => {

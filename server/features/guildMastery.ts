@@ -9,6 +9,7 @@ import {
   masteryLevel,
   nextSkill,
   skillProps,
+  whyNoLesson,
 } from "../../client/src/module/VQGuildMaster/rules";
 import { sumProps } from "../../client/src/module/VQProp/attributes";
 import { VQGuildMasterTbl } from "../../client/src/tbl";
@@ -16,7 +17,7 @@ import type { GameServer } from "../GameServer";
 import { guildOf, onMemberJoin, requireGuild } from "../guilds";
 import { pay } from "../players";
 import type { Player } from "../Player";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 import { onGrowth } from "../residents/growth";
 import { setGuildProps } from "./guild/attributes";
 
@@ -31,9 +32,8 @@ export function guildMastery(server: GameServer): void {
     const { userGuildMasterData: held, shipGrade } = player.data;
     const row = VQGuildMasterTbl.getCfg(guildMasterId) ?? refuse(Refused.BadRequest);
     const level = masteryLevel(held, row.id) + 1;
-    if (level > row.maxlevel) refuse(Refused.TopLevel);
+    refuseIf(whyNoLesson(row, level - 1, shipGrade));
     if (nextSkill(held, row.type) !== row) refuse(Refused.ConditionUnmet);
-    if (shipGrade < row.firstlevel) refuse(Refused.LevelTooLow);
     player.send(pay(player, row.cost));
     setLevel(held, row.id, level);
     refreshProps(player);

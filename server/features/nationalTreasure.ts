@@ -16,6 +16,9 @@ import {
   termsOf,
   treasureOf,
   treasuresOf,
+  whyClosed,
+  whyNoBet,
+  whyNoFind,
   winningsOf,
 } from "../../client/src/module/VQNTreasure/rules";
 import { VQNTDefecftTbl, VQNTTbl } from "../../client/src/tbl";
@@ -26,7 +29,7 @@ import { newLuck } from "../luck";
 import type { Player } from "../Player";
 import { drawByPairs, drawByWeights, grant, pay, requireFunction } from "../players";
 import { hasEarnedFunction, residentsFor } from "../players/functions";
-import { Refused, refuse } from "../refuse";
+import { Refused, refuse, refuseIf } from "../refuse";
 import { playerState, stateOf } from "../state";
 import { broadcast } from "./chat/lines";
 import { sendMail } from "./mails";
@@ -118,8 +121,7 @@ const nt_find: CommandHandler<eCmdType.nt_find> = (player) => {
   const { server } = player;
   require(player);
   const contest = contestOf(server);
-  if (contest.stage !== NTStage.Screening) refuse("今天的地已经翻过一遍了");
-  if (findsLeft(player) < 1) refuse(Refused.NoTimesLeft);
+  refuseIf(whyNoFind(contest.stage, findsLeft(player), server.now));
   const inv = pay(player, settings().find_cost);
   ownOf(player).looked++;
   const find = newFind(server, player, contest.chance.pick(contest.treasures));
@@ -132,11 +134,10 @@ const nt_bet: CommandHandler<eCmdType.nt_bet> = (player, [stake], [ntId]) => {
   const contest = contestOf(server);
   const find = findOf(server, ntId);
   const terms = termsOf(treasureOf(find));
-  if (contest.stage !== NTStage.Contest || server.now >= contest.sT + terms.bettingtime)
-    refuse("已经截止了");
+  refuseIf(whyClosed(contest.stage, contest.sT + terms.bettingtime, server.now));
   const held = ownOf(player).stakes[ntId]?.val ?? 0;
   if (!(stake > 0) || stake % terms.bettinggold !== 0) refuse(Refused.BadRequest);
-  if (held + stake > terms.bettingmaxgold) refuse(`这一件最多放${terms.bettingmaxgold}枚`);
+  refuseIf(whyNoBet(terms, held, stake));
   const inv = pay(player, [[BET_COIN, stake]]);
   if (held === 0) find.num++;
   ownOf(player).stakes[ntId] = { val: held + stake, status: 0 };

@@ -1,12 +1,13 @@
 /** Whom a member takes along: friends of the guild in person, or their shadows. */
 import type { TeamMate } from "../../../client/message/commands";
 import { eTeamtype, ServerCounter } from "../../../client/message/enums";
+import { whyNotAlong, whyTooMany } from "../../../client/src/module/VQGuildBoss/rules";
 import { mateRecord } from "../../../client/src/module/VQTeamChapter/rules";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { count } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { isOnline } from "../friends/presence";
 import { sendShare } from "../mails";
 import { onTeamMates, showTeam } from "../teamMates";
@@ -20,18 +21,15 @@ export function mateOf(member: Player, guild: Guild): TeamMate {
   };
 }
 
-/** Why he cannot come along; empty if he can. */
-function hindranceOf(member: Player, guild: Guild, isInPerson: boolean): string {
-  if (isInPerson) return isOnline(member) ? "" : "他不在线，可以借他的影子";
-  return mateOf(member, guild).shadowsLeft === 0 ? "他的影子今天累坏了" : "";
-}
+const hindranceOf = (member: Player, guild: Guild, isInPerson: boolean): string | undefined =>
+  whyNotAlong(mateOf(member, guild), isInPerson);
 
 /** Since he was chosen a mate may have gone, or lent his last shadow to somebody else. */
 export function requireMates(player: Player, guild: Guild): void {
   const hunter = hunterOf(player, guild);
   for (const mate of hunter.team) {
     const member = guild.server.findPlayer(mate.username);
-    const hindrance = member ? hindranceOf(member, guild, mate.isInPerson) : "";
+    const hindrance = member && hindranceOf(member, guild, mate.isInPerson);
     if (!hindrance) continue;
     hunter.team = hunter.team.filter((one) => one !== mate);
     showTeam(player, eTeamtype.unionBoss);
@@ -73,9 +71,8 @@ export function team(server: GameServer): void {
       if (!member) refuse(Refused.NoSuchPlayer);
       const hunter = hunterOf(player, guild);
       if (hunter.team.some((mate) => mate.username === username)) refuse(Refused.Outdated);
-      if (hunter.team.length >= settings().guildbossteam - 1) refuse("队伍已满");
-      const hindrance = hindranceOf(member, guild, isInPerson);
-      if (hindrance) refuse(hindrance);
+      refuseIf(whyTooMany(hunter.team.length + 1, settings().guildbossteam));
+      refuseIf(hindranceOf(member, guild, isInPerson));
       hunter.team.push({ username, isInPerson });
     },
     remove(player, username) {

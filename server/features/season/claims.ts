@@ -18,12 +18,12 @@ import {
   scoreLevelsOf,
   type Season,
   seasonPassState,
-  SeasonState,
   totalPoints,
   TrialState,
   trialStepState,
   trialTasksOf,
   trialTaskState,
+  whyOver,
 } from "../../../client/src/module/VQSeason/rules";
 import {
   type ItemPair,
@@ -40,7 +40,7 @@ import {
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, pay, times } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { passTask, refreshSeasonProps, scoreOf } from "./progress";
@@ -191,8 +191,9 @@ export function addPassExp(player: Player, season: number, exp: number): void {
   bp.lv = levelAt(rows, bp.exp);
 }
 
-function buyLevels(player: Player, { row, state }: Season, levels: number) {
-  if (state === SeasonState.Ended) refuse("赛季已结束");
+function buyLevels(player: Player, season: Season, levels: number) {
+  refuseIf(whyOver(season));
+  const { row } = season;
   const rows = VQSeasonBattlepassLevelTbl.getArrBySeasonId(row.id);
   const { exp } = player.data.seasonData.bp;
   const now = levelAt(rows, exp);

@@ -1,19 +1,20 @@
 import { eCmdType } from "../../../client/message/commands";
 import { SeasonAction } from "../../../client/message/enums";
 import type { ItemGS2C } from "../../../client/message/game/ItemGS2C";
-import { SEASON_DEED, SeasonState } from "../../../client/src/module/VQSeason/rules";
+import { SEASON_DEED, whyOver } from "../../../client/src/module/VQSeason/rules";
 import { VQSeasonBattlepassLevelTbl, VQSeasonTbl } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { pay } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { addPassExp } from "./claims";
 import { requireSeason } from "./run";
 
 /** Uses deeds that raise the pass, as many as still do. False for any other item. */
 export function useSeasonDeed(player: Player, { id, num }: ItemGS2C): boolean {
   if (id !== SEASON_DEED) return false;
-  const { row, state } = requireSeason(player);
-  if (state === SeasonState.Ended) refuse("赛季已结束");
+  const season = requireSeason(player);
+  refuseIf(whyOver(season));
+  const { row } = season;
   const { bp } = player.data.seasonData;
   const top = VQSeasonBattlepassLevelTbl.getArrBySeasonId(row.id).at(-1)?.exp ?? 0;
   const each = VQSeasonTbl.getAddExp(row.id);

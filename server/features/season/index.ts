@@ -3,16 +3,15 @@ import {
   branchKey,
   daysCome,
   fundState,
-  giftEnd,
   giftRewards,
   PassState,
   type ScoreKind,
-  type Season,
   SEASON_FUNCTION,
   seasonAt,
   seasonOfGrowth,
   SeasonState,
   totalPoints,
+  whyNoPacks,
 } from "../../../client/src/module/VQSeason/rules";
 import { type ItemPair, VQSeasonFundTbl, VQSeasonTeaserGiftTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
@@ -124,7 +123,7 @@ function sellTracks(server: GameServer): void {
       {
         product: packs?.recharge_id,
         isBought: giftDic[season]?.isBuy === true,
-        isOff: !isOnSale(now, server.now),
+        isOff: whyNoPacks(now, packs, server.now) !== undefined,
         buy: () => (giftDic[season] = newGift(season, server.now)),
         worth: () => (packs ? giftRewards(packs).flat() : []),
       },
@@ -143,11 +142,6 @@ function sellTracks(server: GameServer): void {
       term: { endsAt: now.closeTime, worth },
     };
   });
-}
-
-function isOnSale(season: Season, now: number): boolean {
-  const row = VQSeasonTeaserGiftTbl.getCfg(season.row.id);
-  return row !== undefined && season.day >= row.start_day && now < giftEnd(season, row);
 }
 
 /** Whoever has been away since an earlier season has none in this one. */

@@ -10,6 +10,7 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { opensCard } from "../VQOtherPlayer/playerHead";
 import { showAntiques } from "./antiqueCells";
 import { callToBoss, whyQuiet } from "./callToBoss";
+import { whyNotAlong } from "./rules";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
 
 /** Whom to take along: a friend of the guild, or his shadow. */
@@ -85,8 +86,17 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
     cell.m_shadows.setVars({ count: shadowsLeft });
     showAntiques(cell.m_antiques, member);
     cell.m_isThere.selectedIndex = Number(Boolean(online));
-    cell.m_btn_mirror.grayed = shadowsLeft === 0;
-    cell.m_btn_invite.setClick(() => this.choose(member, false));
-    cell.m_btn_mirror.setClick(() => this.onClickMirror(member));
+    offer(
+      this,
+      cell.m_btn_invite,
+      () => whyNotAlong(member, true),
+      () => this.choose(member, false),
+    );
+    offer(
+      this,
+      cell.m_btn_mirror,
+      () => whyNotAlong(member, false),
+      () => this.onClickMirror(member),
+    );
   }
 }

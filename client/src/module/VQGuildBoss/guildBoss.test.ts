@@ -99,8 +99,9 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   expect(list.ui.m_list.numItems).toBe(rows - 1);
   await until(() => list.ui.m_list.numItems === rows);
   setShadows(0);
+  VQGuildBossMgr.ins.sendGetRecommendTeamates();
   // Of three whom he asks ahead of the first answer two have room.
-  await until("借影子");
+  await play(600);
   game.network.isHeld = true;
   for (let asked = 0; asked < 3; asked++) {
     await play(600);

@@ -1,4 +1,5 @@
 /** Hours, tickets and stages of the guild boss: the server judges by them, and the screens show them. */
+import type { TeamMate } from "../../../message/commands";
 import { eUnionBossStatue, GuildBossReward } from "../../../message/enums";
 import type { unionBossData, unionBossPlayerData } from "../../../message/vq/unionPlaces";
 import {
@@ -41,6 +42,19 @@ export function whyNotHome(
 /** The guild's bosses are met by a full team. */
 export const whyTooFew = (members: number, needed: number): string | undefined =>
   members < needed ? "需组齐队员, 才可开始挑战" : undefined;
+
+/** `members`: with him who asks another one along. */
+export const whyTooMany = (members: number, places: number): string | undefined =>
+  members < places ? undefined : "队伍已满";
+
+/** Whom a friend takes along comes in person, or lends him his shadow. */
+export function whyNotAlong(
+  { online, shadowsLeft = 0 }: Pick<TeamMate, "online" | "shadowsLeft">,
+  isInPerson: boolean,
+): string | undefined {
+  if (isInPerson) return online ? undefined : "他不在线，可以借他的影子";
+  return shadowsLeft > 0 ? undefined : "他的影子今天累坏了";
+}
 
 /** From Monday's midnight on. */
 export function secondOfWeek([day, text]: [day: number, time: string]): number {

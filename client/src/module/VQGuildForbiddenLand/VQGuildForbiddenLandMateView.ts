@@ -4,7 +4,9 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase, offer } from "../../manager/FGUI";
 import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
+import { whyTooMany } from "../VQGuildBoss/rules";
 import { opensCard } from "../VQOtherPlayer/playerHead";
+import { TEAM_SIZE } from "./rules";
 import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
 
 /** Whom of the guild he takes along. It closes once the team is complete. */
@@ -42,7 +44,7 @@ export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLan
       cell.m_state.selectedIndex = Number(isIn);
       const choose = () => this.lock.take(mate.username) && land.choose(mate, isIn);
       cell.m_btn_remove.setClick(choose);
-      offer(this, cell.m_btn_add, () => (land.isTeamReady ? "队伍已满" : undefined), choose);
+      offer(this, cell.m_btn_add, () => whyTooMany(land.mates.length + 1, TEAM_SIZE), choose);
     });
   }
 }

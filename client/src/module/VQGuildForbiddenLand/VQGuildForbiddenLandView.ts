@@ -2,14 +2,13 @@ import { eTeambattleType } from "../../../message/enums";
 import { type GateSlot, UI_VQGuildForbiddenLandView } from "../../../res/ui/VQGuildForbiddenLand";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQGuildForbiddenLandBossSetTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { showLocalPlayer, showMonster, showPlayer } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { showRuleText } from "../Tips/showRules";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -17,7 +16,15 @@ import { whyTooFew } from "../VQGuildBoss/rules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { FGFightForbiddenLand } from "./FGFightForbiddenLand";
-import { attemptsADay, LAND_GATE, openHours, TEAM_SIZE } from "./rules";
+import {
+  attemptsADay,
+  LAND_GATE,
+  openHours,
+  TEAM_SIZE,
+  whyAsleep,
+  whyNoVisit,
+  whyTeamWaits,
+} from "./rules";
 import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
 
 const BOSS_SCALE = 1.1;
@@ -36,8 +43,8 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_fight.onClick(this, this.onFight);
-    ui.m_btn_team.onClick(this, this.openRoom);
+    offer(this, ui.m_btn_fight, this.whyNoFight, this.onFight);
+    offer(this, ui.m_btn_team, this.whyNoVisit, this.openRoom);
     for (const slot of [ui.m_slot0, ui.m_slot2]) slot.onClick(this, this.openMates);
     ui.m_btn_rank.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildForbiddenLandRankView, {
@@ -68,7 +75,6 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
     ui.m_isOpen.selectedIndex = Number(isOpen);
     ui.m_left.setVars({ left: land.attemptsLeft, total: attemptsADay() });
     ui.m_week.setVars({ own: StringUtils.convertNum(land.weekHarm) });
-    ui.m_btn_fight.grayed = !isOpen || land.attemptsLeft === 0 || !land.isTeamReady;
     ui.m_name.title = row?.name ?? "";
     ui.m_hp.max = 100;
     ui.m_hp.value = Math.ceil(life.left * 100);
@@ -120,23 +126,21 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
   /** A room of real players, who set out together. */
   private openRoom(): void {
     const { flCfgId } = VQGuildForbiddenLandMgr.ins;
-    if (this.mayKnock() && flCfgId > 0)
-      VQTeamCtrl.rTeamCreate(eTeambattleType.forbiddenLandBoss, flCfgId);
+    if (flCfgId > 0) VQTeamCtrl.rTeamCreate(eTeambattleType.forbiddenLandBoss, flCfgId);
   }
 
-  private mayKnock(): boolean {
-    const hindrance = !VQGuildForbiddenLandMgr.checkFLFight()
-      ? "牌子翻过来了，上面写着：睡了"
-      : VQGuildForbiddenLandMgr.ins.attemptsLeft === 0 && "今天敲够门了，明天再来";
-    if (hindrance) FloatEffect.upItems(hindrance);
-    return !hindrance;
+  private whyNoVisit(): string | undefined {
+    return whyAsleep(ServerTime.serverTime) ?? whyNoVisit(VQGuildForbiddenLandMgr.ins.attempts);
+  }
+
+  private whyNoFight(): string | undefined {
+    const hasRoom = VQTeamCtrl.data.getRoom()?.type === eTeambattleType.forbiddenLandBoss;
+    const members = VQGuildForbiddenLandMgr.ins.mates.length + 1;
+    return this.whyNoVisit() ?? whyTeamWaits(hasRoom) ?? whyTooFew(members, TEAM_SIZE);
   }
 
   private onFight(): void {
-    const land = VQGuildForbiddenLandMgr.ins;
-    if (!this.mayKnock()) return;
-    const reason = whyTooFew(land.mates.length + 1, TEAM_SIZE);
-    if (reason) return FloatEffect.upItems(reason);
-    VQServerCombatMgr2.ins.begin(new FGFightForbiddenLand(land.flCfgId));
+    const { flCfgId } = VQGuildForbiddenLandMgr.ins;
+    VQServerCombatMgr2.ins.begin(new FGFightForbiddenLand(flCfgId));
   }
 }

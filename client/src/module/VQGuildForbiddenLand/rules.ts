@@ -36,6 +36,17 @@ export function isLandOpen(time: number): boolean {
 export const attemptsADay = (): number =>
   VQGuildForbiddenLandBossSetTbl.getCfg(1)?.attack_time ?? 0;
 
+export const whyAsleep = (now: number): string | undefined =>
+  isLandOpen(now) ? undefined : "牌子翻过来了，上面写着：睡了";
+
+/** `attempts`: how often he has been there today. */
+export const whyNoVisit = (attempts: number): string | undefined =>
+  attempts < attemptsADay() ? undefined : "今天敲够门了，明天再来";
+
+/** Whoever has formed a room for him goes in with that. */
+export const whyTeamWaits = (hasRoom: boolean): string | undefined =>
+  hasRoom ? "你的队伍正在等你" : undefined;
+
 export const bossesOf = (group: number): VQGuildForbiddenLandBossTbl[] =>
   VQGuildForbiddenLandBossTbl.getAllCfg().filter(({ monster_group }) => monster_group === group);
 

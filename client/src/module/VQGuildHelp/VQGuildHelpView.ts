@@ -1,9 +1,8 @@
 import { type HelpRow, UI_VQGuildHelpView } from "../../../res/ui/VQGuildYard";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQGuildSettingTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { requestText } from "./requestText";
@@ -21,7 +20,9 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
 
   override onAwake(): void {
     this.ui.m_list.itemRenderer = (at, cell) => this.render(this.requests[at], cell);
-    this.ui.m_btn_allHelp.onClick(this, this.onClickAllHelp);
+    const { ins } = VQGuildHelpMgr;
+    offer(this, this.ui.m_btn_allHelp, whyNoHelp, () => ins.guildHelp());
+    this.ui.m_btn_allHelp.m_red.visible = true; // it is silent while the button is grey
   }
 
   override onEnable(): void {
@@ -35,8 +36,6 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
     this.requests = ins.guildHelpList.toSorted((a, b) => order(a) - order(b) || b.time - a.time);
     ui.m_list.setData(this.requests);
     ui.m_empty.visible = this.requests.length === 0;
-    ui.m_btn_allHelp.grayed = ins.getHelpCount() === 0;
-    ui.m_btn_allHelp.m_red.visible = !ui.m_btn_allHelp.grayed;
     this.refreshCount();
   }
 
@@ -52,14 +51,6 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
     ui.m_progress.value = Math.min(VQGuildHelpMgr.ins.guildHelpCount, help_time) * amount;
   }
 
-  private onClickAllHelp(): void {
-    const { ins } = VQGuildHelpMgr;
-    if (ins.guildHelpList.length === 0) return FloatEffect.upItems("当前没有可以帮助的信息");
-    const left = ins.guildHelpList.filter((one) => !isOwn(one) && !hasHelped(one));
-    if (left.length === 0) return FloatEffect.upItems("您已经全部帮助过了");
-    ins.guildHelp();
-  }
-
   private render(request: HelpRequest, cell: HelpRow): void {
     const { nickname, useList, count, guid } = request;
     showPlayerHead(cell.m_head, request, cell);
@@ -71,6 +62,12 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
     cell.m_done.text = isOwn(request) ? "我的" : "帮过了";
     cell.m_btn_help.setClick(() => VQGuildHelpMgr.ins.help([guid]));
   }
+}
+
+function whyNoHelp(): string | undefined {
+  const { ins } = VQGuildHelpMgr;
+  if (ins.guildHelpList.length === 0) return "当前没有可以帮助的信息";
+  return ins.getHelpCount() === 0 ? "您已经全部帮助过了" : undefined;
 }
 
 const isOwn = ({ username }: HelpRequest): boolean => username === DC.selfVo.username;

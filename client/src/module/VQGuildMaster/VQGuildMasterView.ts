@@ -2,14 +2,13 @@ import { VQModuleEm } from "../../../message/enums";
 import { type SkillCell, UI_VQGuildMasterView } from "../../../res/ui/VQGuildYard";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQGuildMasterTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { MASTERY_TYPES, masteryLevel, nextSkill, skillProps } from "./rules";
+import { MASTERY_TYPES, masteryLevel, nextSkill, skillProps, whyNoLesson } from "./rules";
 import { VQGuildMasterMgr } from "./VQGuildMasterMgr";
 import { skillIcon } from "./skillIcon";
 
@@ -52,7 +51,7 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
       );
     });
     ui.m_type.onChanged(this, this.onStateChanged);
-    ui.m_btn_lvup.onClick(this, this.onClickLvup);
+    offer(this, ui.m_btn_lvup, this.whyNoLesson, this.onClickLvup);
     ui.m_cost.onChanged(this, this.refreshDot);
     ui.m_btn_prop.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMasterPropView, {
@@ -139,7 +138,6 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
     const entry = shown[this._selectIdx];
     if (!entry) return;
     const { cfg, lv } = entry;
-    const isOpen = DC.selfVo.shipGrade >= cfg.firstlevel;
     const valueAt = (level: number) => `${skillProps(cfg, level)[0]?.[1] ?? 0}`;
     ui.m_name.text = `${cfg.step_name} ${lv}/${cfg.maxlevel}`;
     ui.m_growth.m_title.text = cfg.props_desc1.replace("+{0}", "");
@@ -149,14 +147,18 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
     ui.m_cost.visible = next !== undefined;
     ui.m_cost.show(cfg.cost);
     ui.m_desc.setVars({ text: cfg.step_desc });
-    ui.m_note.text = next ? (isOpen ? "" : `角色${cfg.firstlevel}级可学`) : "这一门都学会了";
-    ui.m_btn_lvup.grayed = !next || !isOpen;
+    ui.m_note.text = this.whyNoLesson() ?? "";
     this.refreshDot();
+  }
+
+  private whyNoLesson(): string | undefined {
+    const entry = this.shown.at(this._selectIdx);
+    return entry && whyNoLesson(entry.cfg, entry.lv, DC.selfVo.shipGrade);
   }
 
   private refreshDot(): void {
     const { m_btn_lvup, m_cost } = this.ui;
-    m_btn_lvup.m_red.improves = !m_btn_lvup.grayed && m_cost.isEnough;
+    m_btn_lvup.m_red.improves = m_cost.isEnough;
   }
 
   private onClickSkill(skill: number): void {
@@ -170,11 +172,7 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
   private onClickLvup(): void {
     const entry = this.shown[this._selectIdx];
     if (!this._canClick || !entry) return;
-    const { cfg, lv } = entry;
-    if (lv >= cfg.maxlevel) return FloatEffect.upItems("这一门都学会了");
-    if (DC.selfVo.shipGrade < cfg.firstlevel)
-      return FloatEffect.upItems(`角色${cfg.firstlevel}级可学`);
-    if (!DC.chkItemCostEnough(cfg.cost)) return;
+    if (!DC.chkItemCostEnough(entry.cfg.cost)) return;
     this._canClick = false;
     VQGuildMasterMgr.ins.upgrade(this, this._selectMasterId, () => (this._canClick = true));
   }

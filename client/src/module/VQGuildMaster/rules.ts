@@ -14,6 +14,16 @@ export function nextSkill(data: UserGuildMasterData, type: number): VQGuildMaste
   );
 }
 
+/** `level` is that of the skill now, `grade` the role's. */
+export function whyNoLesson(
+  { maxlevel, firstlevel }: VQGuildMasterTbl,
+  level: number,
+  grade: number,
+): string | undefined {
+  if (level >= maxlevel) return "这一门都学会了";
+  return grade < firstlevel ? `角色${firstlevel}级可学` : undefined;
+}
+
 /** The skill before this one, while he still has to learn it to its top. */
 export function missingBefore(
   data: UserGuildMasterData,

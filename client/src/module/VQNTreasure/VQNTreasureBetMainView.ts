@@ -3,10 +3,8 @@ import { UI_VQNTreasureBetMainView } from "../../../res/ui/VQNTreasureBet";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { dropIconUrl, VQNTDefecftTbl, VQNTTbl } from "../../tbl";
-import { ServerTime } from "../../utils/ServerTime";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { frameUrl } from "../item/rewardLook";
 import { showRules } from "../Tips/showRules";
@@ -55,14 +53,14 @@ export class VQNTreasureBetMainView extends FUIBase<UI_VQNTreasureBetMainView> {
     });
     ui.m_name.text = VQNTTbl.getCfg(treasure)?.name ?? "";
     const isJudged = contest?.stage === NTStage.Contest || contest?.stage === NTStage.Over;
-    const closes = contest?.betsEnd[ui.m_c1.selectedIndex] ?? 0;
-    const isOpen = contest?.stage === NTStage.Contest && closes > ServerTime.serverTime;
+    const reason = this.mgr.whyClosed(treasure);
     const onEnd = () => {
       this.refresh();
       this.mgr.refresh(); // others have bet since
     };
-    if (isOpen) ui.m_times.until(closes, { words: "{time}后截止", onEnd });
-    else ui.m_times.stop(isJudged ? "已经截止了" : "初审过后开始猜");
+    const closes = contest?.betsEnd[ui.m_c1.selectedIndex] ?? 0;
+    if (reason) ui.m_times.stop(reason);
+    else ui.m_times.until(closes, { words: "{time}后截止", onEnd });
     const entries = isJudged
       ? contest.entries
           .filter((find) => treasureOf(find) === treasure)
@@ -78,17 +76,18 @@ export class VQNTreasureBetMainView extends FUIBase<UI_VQNTreasureBetMainView> {
       cell.m_num.text = find.ntrId ? `第${find.ntrId}名` : `${find.num}人猜它`;
       cell.m_bet.title = `已放${find.val}`;
       cell.m_c1.selectedIndex = Number(find.val > 0);
-      cell.m_btn_bet.grayed = !isOpen;
-      cell.m_btn_bet.setClick(() => this.openBet(find, isOpen));
+      offer(
+        this,
+        cell.m_btn_bet,
+        () => this.mgr.whyNoBet(find),
+        () => openBet(find),
+      );
     });
     const coin = ItemMgr.getItemName(BET_COIN);
     ui.m_count.text = `有${StringUtils.convertNum(DC.getItemCostNum(BET_COIN))}枚${coin}，一件最多放${termsOf(treasure).bettingmaxgold}枚`;
   }
+}
 
-  private openBet(find: NTBet, isOpen: boolean): void {
-    if (!isOpen) return FloatEffect.upItems("已经截止了");
-    if (find.val >= termsOf(treasureOf(find)).bettingmaxgold)
-      return FloatEffect.upItems("这一件放满了");
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQNTreasureBetView, { args: find, ...OVER });
-  }
+function openBet(find: NTBet): void {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQNTreasureBetView, { args: find, ...OVER });
 }

@@ -2,7 +2,7 @@ import type { NTBet } from "../../../message/vq/VQRareTreasureMsg";
 import { UI_VQNTreasureBetView } from "../../../res/ui/VQNTreasureBet";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { dropIconUrl, VQNTDefecftTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { frameUrl } from "../item/rewardLook";
@@ -21,7 +21,7 @@ export class VQNTreasureBetView extends FUIBase<UI_VQNTreasureBetView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_cancel.onClick(this, this.onClosePanel);
-    ui.m_btn_ok.onClick(this, this.confirm);
+    offer(this, ui.m_btn_ok, () => VQNTreasureMgr.ins.whyNoBet(this.find), this.confirm);
     ui.m_amount.onChanged(this, this.showTotal);
   }
 

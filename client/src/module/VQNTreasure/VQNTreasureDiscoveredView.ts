@@ -4,11 +4,9 @@ import { type ArtifactItem, UI_VQNTreasureDiscoveredView } from "../../../res/ui
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { dropIconUrl, VQNTDefecftTbl, VQNTShowTbl, VQNTTbl } from "../../tbl";
-import { dayStart } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
-import { spokenDays, spokenTime } from "../../utils/spoken";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showRules, showRuleText } from "../Tips/showRules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -49,7 +47,7 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
     ui.m_btn_bet.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQNTreasureBetMainView, OVER_YARD),
     );
-    ui.m_btn_find.onClick(this, this.onFind);
+    offer(this, ui.m_btn_find, () => this.mgr.whyNoFind(), this.onFind);
   }
 
   override onEnable(_args?: unknown): void {
@@ -79,7 +77,6 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
     ui.m_say.title = line?.dialog ?? "";
     const { find_cost, find_count } = settings();
     ui.m_btn_find.show(find_cost[0]);
-    ui.m_btn_find.grayed = (contest?.finds ?? 0) < 1;
     ui.m_btn_find.m_red.improves = mgr.canFind;
     ui.m_left.text =
       stage === NTStage.Screening ? `今天还能找${contest?.finds ?? 0}/${find_count}次` : "";
@@ -109,9 +106,6 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
   }
 
   private onFind(): void {
-    const { contest } = this.mgr;
-    if (contest?.stage !== NTStage.Screening) return FloatEffect.upItems(`${searchHours()}来找`);
-    if (contest.finds < 1) return FloatEffect.upItems("这一场找够了，下一场再挖");
     if (this.ui.m_btn_find.check()) this.mgr.find();
   }
 
@@ -123,11 +117,4 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
     const name = VQNTDefecftTbl.getCfg(find.cfgId)?.name ?? "";
     FloatEffect.upItems(`${name}，完整度${find.score}`);
   }
-}
-
-/** "周五、六、日中午十二点到晚上九点" */
-function searchHours(): string {
-  const { open_day, open_time, screen_time } = settings();
-  const begin = dayStart(ServerTime.serverTime) + open_time;
-  return `${spokenDays(open_day)}${spokenTime(begin)}到${spokenTime(begin + screen_time)}`;
 }

@@ -13,7 +13,8 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { settings, winningsOf } from "./rules";
+import { ServerTime } from "../../utils/ServerTime";
+import { settings, termsOf, treasureOf, whyClosed, whyNoBet, whyNoFind, winningsOf } from "./rules";
 
 /** The player's rare treasures, and the contest that runs. */
 export class VQNTreasureMgr {
@@ -52,6 +53,23 @@ export class VQNTreasureMgr {
   /** One more treasure may be looked for, and paid. */
   get canFind(): boolean {
     return (this.contest?.finds ?? 0) > 0 && DC.chkItemCostEnough(settings().find_cost, false);
+  }
+
+  whyNoFind(): string | undefined {
+    const { stage = NTStage.Closed, finds = 0 } = this.contest ?? {};
+    return whyNoFind(stage, finds, ServerTime.serverTime);
+  }
+
+  /** Why nothing can be staked on any find of that treasure now. */
+  whyClosed(treasure: number): string | undefined {
+    const { stage = NTStage.Closed, treasures = [], betsEnd = [] } = this.contest ?? {};
+    const closes = betsEnd[treasures.indexOf(treasure)] ?? 0;
+    return whyClosed(stage, closes, ServerTime.serverTime);
+  }
+
+  whyNoBet(find: NTBet): string | undefined {
+    const treasure = treasureOf(find);
+    return this.whyClosed(treasure) ?? whyNoBet(termsOf(treasure), find.val);
   }
 
   refresh(): void {

@@ -1,5 +1,5 @@
 /** What the treasures' screens and the server both judge by. */
-import type { NTBet } from "../../../message/vq/VQRareTreasureMsg";
+import { type NTBet, NTStage } from "../../../message/vq/VQRareTreasureMsg";
 import {
   type VQNTBettingTbl as BettingRow,
   VQNTBettingTbl,
@@ -9,6 +9,8 @@ import {
   VQNTSettingTbl,
   VQNTTbl,
 } from "../../tbl";
+import { dayStart } from "../../utils/calendar";
+import { spokenDays, spokenTime } from "../../utils/spoken";
 
 /** What bets are made with. */
 export const BET_COIN = 244;
@@ -47,6 +49,29 @@ export function termsOf(treasure: number): BettingRow {
   const day = [0, 1, 2].map(treasuresOf).find((ids) => ids.includes(treasure)) ?? [];
   return VQNTBettingTbl.getCfg(day.indexOf(treasure) + 1) ?? VQNTBettingTbl.getCfg(1)!;
 }
+
+/** Why nobody looks for treasures now; `left`: so often he still can. */
+export function whyNoFind(stage: NTStage, left: number, now: number): string | undefined {
+  if (stage !== NTStage.Screening) return `${searchHours(now)}来找`;
+  return left < 1 ? "这一场找够了，下一场再挖" : undefined;
+}
+
+/** "周五、六、日中午十二点到晚上九点" */
+function searchHours(now: number): string {
+  const { open_day, open_time, screen_time } = settings();
+  const begin = dayStart(now) + open_time;
+  return `${spokenDays(open_day)}${spokenTime(begin)}到${spokenTime(begin + screen_time)}`;
+}
+
+/** `closes`: until when that treasure takes bets. */
+export function whyClosed(stage: NTStage, closes: number, now: number): string | undefined {
+  if (stage === NTStage.Closed || stage === NTStage.Screening) return "初审过后开始猜";
+  return stage === NTStage.Contest && now < closes ? undefined : "已经截止了";
+}
+
+/** `held`: what he has staked on the find. */
+export const whyNoBet = (terms: BettingRow, held: number, stake = 1): string | undefined =>
+  held + stake > terms.bettingmaxgold ? `这一件最多放${terms.bettingmaxgold}枚` : undefined;
 
 /** What places 1 to 4 pay, in parts of the stake. */
 export const factorsOf = (terms: BettingRow): number[] =>

@@ -13,13 +13,17 @@ import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { BET_COIN, settings, treasureOf, winningsOf } from "./rules";
+import { BET_COIN, settings, termsOf, treasureOf, winningsOf } from "./rules";
 import { VQNTreasureMgr } from "./VQNTreasureMgr";
 
 const [YARD, FRIDAY] = [1277, 5];
 const DAY = 86_400;
-const { VQNTreasureDiscoveredViewKey, VQNTreasureBetMainView, VQNTreasureBetListView } =
-  UINameConst;
+const {
+  VQNTreasureDiscoveredViewKey,
+  VQNTreasureBetMainView,
+  VQNTreasureBetListView,
+  VQNTreasureBetView,
+} = UINameConst;
 
 const contest = () => VQNTreasureMgr.ins.contest!;
 const coins = () => DC.getItemCostNum(BET_COIN);
@@ -64,6 +68,13 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
     await tapThrough("就它了");
   }
   expect([VQNTreasureMgr.ins.bets.length, coins()]).toEqual([4, 360]);
+  // He is still thinking about the amount as the bets close.
+  tap(bets.ui.m_list.cellAt(4)!.m_btn_bet);
+  const amount = await opened(VQNTreasureBetView);
+  expect(amount.ui.m_btn_ok.grayed).toBe(false);
+  await moveClock(server, termsOf(contest().treasures[0]).bettingtime);
+  await until(() => amount.ui.m_btn_ok.grayed);
+  amount.close();
   FGUIManager.ins.closePanel(VQNTreasureBetMainView.uiName);
 
   ({ server } = await restartServer(running));

@@ -57,13 +57,14 @@ export abstract class SeasonView<UI extends UIComponent = UIComponent> extends F
 
   /** To what is sold in the season; or says that it is over. */
   protected goWhileItRuns(go: () => void): void {
-    if (VQSeasonHelper.isOver) FloatEffect.upItems("赛季已结束");
+    const reason = VQSeasonHelper.whyOver();
+    if (reason) FloatEffect.upItems(reason);
     else go();
   }
 
   /** To what counts for the season. */
   protected whyNoWay(panel: number): Reason {
-    return VQSeasonHelper.isOver ? "赛季已结束" : JumpView.whyNot(panel);
+    return VQSeasonHelper.whyOver() ?? JumpView.whyNot(panel);
   }
 
   protected get seasonId(): number {

@@ -55,7 +55,7 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
       buy: () => this.goWhileItRuns(() => this._openPurcaseView()),
     });
     ui.m_btn_advanced.m_title.text = "通行证";
-    ui.m_btn_level.onClick(this, () => this.goWhileItRuns(() => this.openLevels()));
+    offer(this, ui.m_btn_level, () => VQSeasonHelper.whyOver(), this.openLevels);
     ui.m_tab.onChanged(this, this.showTasks);
   }
 
@@ -86,7 +86,7 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
       progress: wayToNext(thresholds, index, bp.exp),
     }));
     this.track.show(entries, bp.pay === 1, this._rechargeCfg?.id);
-    this.ui.m_btn_buy.grayed = this.ui.m_btn_level.grayed = VQSeasonHelper.isOver;
+    this.ui.m_btn_buy.grayed = VQSeasonHelper.isOver;
   }
 
   _openPurcaseView(): void {

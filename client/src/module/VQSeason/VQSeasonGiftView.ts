@@ -1,17 +1,19 @@
 import { timer } from "../../../../engine";
 import { UI_VQSeasonGiftView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
+import { Refused } from "../../../message/enums";
+import type { Reason } from "../../../message/reason";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
+import { offer, tellReason } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQSeasonTeaserGiftTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { showPack } from "./packCell";
-import { giftEnd, giftScreenEnd, giftRewards, giftState, PassState } from "./rules";
+import { giftScreenEnd, giftRewards, giftState, PassState, whyNoPacks } from "./rules";
 import { SEASON_EVENTS, SeasonView } from "./SeasonView";
 import { VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonNet } from "./VQSeasonNet";
@@ -31,8 +33,8 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
 
   override onAwake(): void {
     super.onAwake();
-    this.ui.m_btn_buy.onClick(this, this.buy);
-    this.ui.m_btn_free.onClick(this, this.claimFree);
+    offer(this, this.ui.m_btn_buy, this.whyNoPacks, this.buy);
+    offer(this, this.ui.m_btn_free, this.whyNoGift, this.claimFree);
   }
 
   override onEnable(): void {
@@ -65,16 +67,14 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
       );
     });
     const isFreeLeft = !RechargeMgr.checkGiftIsReward(row.gift);
-    const { isOffSale } = this;
+    const isOffSale = Boolean(this.whyNoPacks());
     if (gift?.isBuy) ui.m_count.text = `拆了${gift.arr.length}/${packs.length}份`;
     else if (!isOffSale) ui.m_count.text = "买下后一天拆一份，第一份当场拆";
     else ui.m_count.text = `礼包下架了，${isFreeLeft ? "见面礼还能领" : "下一季再来"}`;
     ui.m_discount.set({ title: `超值${row.discost}%`, visible: !isOffSale });
     ui.m_btn_free.m_red.visible = isFreeLeft;
-    ui.m_btn_free.grayed = !isFreeLeft;
     if (gift?.isBuy) ui.m_btn_buy.setType(PurchaseForm.Purchased);
     else ui.m_btn_buy.setType(PurchaseForm.Price, row.recharge_id);
-    ui.m_btn_buy.grayed = isOffSale;
     this._countDown();
   }
 
@@ -82,7 +82,7 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
   _countDown(): void {
     const left = Math.max(this._endTime - ServerTime.serverTime, 0);
     if (left === 0) {
-      FloatEffect.upItems("商品已下架");
+      tellReason(Refused.OffSale);
       return this.close();
     }
     this.ui.m_timeBar.title = giftTimeText(left);
@@ -96,11 +96,12 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
     return VQSeasonTeaserGiftTbl.getCfg(this.seasonId);
   }
 
-  private get isOffSale(): boolean {
+  /** Who has them is past that. */
+  private whyNoPacks(): Reason {
     const { season } = VQSeasonHelper;
     const { row } = this;
     const isBought = row && DC.selfVo.seasonData.giftDic[row.season_id]?.isBuy;
-    return Boolean(season && row && !isBought && ServerTime.serverTime >= giftEnd(season, row));
+    return season && !isBought ? whyNoPacks(season, row, ServerTime.serverTime) : undefined;
   }
 
   private claim(due: readonly number[]): void {
@@ -112,18 +113,19 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
   private buy(): void {
     const { row } = this;
     const isBought = row && DC.selfVo.seasonData.giftDic[row.season_id]?.isBuy;
-    if (this.isOffSale) return FloatEffect.upItems("商品已下架");
     if (!row || isBought || this._msgLock.isLock) return;
     this._msgLock.addLock();
     RechargeMgr.ApplyGameOrderIdMSG(row.recharge_id);
   }
 
+  private whyNoGift(): string | undefined {
+    return RechargeMgr.checkGiftIsReward(this.row?.gift ?? 0) ? "已领取" : undefined;
+  }
+
   private claimFree(): void {
-    const gift = this.row?.gift ?? 0;
-    if (RechargeMgr.checkGiftIsReward(gift)) return FloatEffect.upItems("已领取");
     if (this._msgLock.isLock) return;
     this._msgLock.addLock();
-    RechargeMgr.GetGiftC2GS(gift);
+    RechargeMgr.GetGiftC2GS(this.row?.gift ?? 0);
   }
 }
 

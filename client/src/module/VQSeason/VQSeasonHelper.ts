@@ -4,7 +4,7 @@ import { timeOfDay } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import type { RewardBand } from "../VQRanking/rules/rewardBands";
-import { type Season, seasonAt, SeasonState } from "./rules";
+import { type Season, seasonAt, SeasonState, whyOver } from "./rules";
 
 export { SeasonState } from "./rules";
 
@@ -26,7 +26,11 @@ export class VQSeasonHelper {
 
   /** On its last day nothing counts and nothing is sold any more. */
   static get isOver(): boolean {
-    return VQSeasonHelper.getSeasonStatus().state === SeasonState.Ended;
+    return VQSeasonHelper.whyOver() !== undefined;
+  }
+
+  static whyOver(): string | undefined {
+    return whyOver(VQSeasonHelper.season);
   }
 
   /** When the game's day begins, as the calendar's functions want it. */

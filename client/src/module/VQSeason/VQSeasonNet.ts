@@ -36,12 +36,9 @@ export class VQSeasonNet {
     numArr: readonly number[] = [],
     strArr: readonly string[] = [],
   ): void {
-    if (
-      VQSeasonHelper.isOver &&
-      type === eCmdType.season_bpExpUpdate &&
-      numArr[0] === SeasonAction.Claim
-    )
-      return FloatEffect.upItems("赛季已结束");
+    const buysLevels = type === eCmdType.season_bpExpUpdate && numArr[0] === SeasonAction.Claim;
+    const reason = buysLevels && VQSeasonHelper.whyOver();
+    if (reason) return FloatEffect.upItems(reason);
     // The lists are the caller's affair: each command has its own.
     const lists = { value: [...numArr] as [number], strvalue: [...strArr] as [] };
     const { ins } = VQSeasonNet;

@@ -4,7 +4,7 @@ import { type InviteRow, UI_VQTeamChapterInvitationListView } from "../../../res
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { getUsedAntiques } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -22,14 +22,15 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
 
   userInfos: TeamMate[] = [];
   readonly inviteSet = new Set<string>();
-  /** Seconds until others can be asked for. */
-  shareCountdown = 0;
+  /** Seconds until others can be asked for; -1 when they can. */
+  shareCountdown = -1;
   refreshTitle = "";
 
   override onAwake(): void {
     const { m_btn_refresh, m_list } = this.ui;
     this.refreshTitle = m_btn_refresh.title;
-    m_btn_refresh.onClick(this, this.onRefresh);
+    const whyNot = () => (this.shareCountdown < 0 ? undefined : "刚找过一遍，歇会儿再找");
+    offer(this, m_btn_refresh, whyNot, this.onRefresh);
     m_list.itemRenderer = (at, cell) => this.renderUser(this.userInfos[at], cell);
   }
 
@@ -40,7 +41,8 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
     const { m_self: card, m_btn_refresh } = this.ui;
     this.initLocalPlayer(card.m_head, card.m_name, card.m_antiques);
     this.inviteSet.clear();
-    m_btn_refresh.set({ title: this.refreshTitle, grayed: false });
+    this.shareCountdown = -1;
+    m_btn_refresh.title = this.refreshTitle;
     VQTeamChapterMgr.ins.sendGetRecommendTeamates();
   }
 
@@ -85,21 +87,16 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
   }
 
   onRefresh(): void {
-    if (this.ui.m_btn_refresh.grayed) return FloatEffect.upItems("刚找过一遍，歇会儿再找");
     VQTeamChapterMgr.ins.sendGetRecommendTeamates();
-    this.ui.m_btn_refresh.grayed = true;
     this.shareCountdown = REFRESH_SECONDS;
     this.updateRefreshButton();
     timer.loop(1000, this, this.updateRefreshButton);
   }
 
   updateRefreshButton(): void {
-    const { m_btn_refresh } = this.ui;
-    if (this.shareCountdown < 0) {
-      m_btn_refresh.set({ title: this.refreshTitle, grayed: false });
-      timer.clear(this, this.updateRefreshButton);
-    } else m_btn_refresh.title = `${this.shareCountdown}s`;
-    this.shareCountdown--;
+    const left = this.shareCountdown--;
+    this.ui.m_btn_refresh.title = left > 0 ? `${left}s` : this.refreshTitle;
+    if (left <= 0) timer.clear(this, this.updateRefreshButton);
   }
 
   /** The last free place has been taken. */

@@ -20,6 +20,10 @@ export interface Season {
   day: number;
 }
 
+/** On its last day nothing is sold, and nothing raises the pass. */
+export const whyOver = (season: Season | undefined): string | undefined =>
+  season?.state === SeasonState.Ended ? "赛季已结束" : undefined;
+
 /** `begin` is the second at which the game's day begins. */
 export function seasonAt(openedAt: number, now: number, begin: number): Season | undefined {
   const rows = VQSeasonTbl.getAllCfg();

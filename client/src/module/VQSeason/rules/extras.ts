@@ -1,4 +1,5 @@
 /** What a season gives beside its pass: the packs, the fund, the days' gifts and the skill book. */
+import { Refused } from "../../../../message/enums";
 import type {
   SeasonFundData,
   SeasonMedalData,
@@ -31,6 +32,13 @@ export const giftEnd = (
   { startTime }: Pick<Season, "startTime">,
   { start_day, limit_day }: Pick<VQSeasonTeaserGiftTbl, "start_day" | "limit_day">,
 ): number => startTime + (start_day - 1 + limit_day) * SECONDS_PER_DAY;
+
+export const whyNoPacks = (
+  season: Season,
+  row: VQSeasonTeaserGiftTbl | undefined,
+  now: number,
+): Refused | undefined =>
+  row && season.day >= row.start_day && now < giftEnd(season, row) ? undefined : Refused.OffSale;
 
 /** Whoever has bought the packs opens them until the season is over; so long there is the free one. */
 export function giftScreenEnd(
