@@ -15,8 +15,8 @@ import {
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import {
   idsOnShow,
-  isTalentPreAllMax,
   LONGEST_DECK_NAME,
+  whyNoTalent,
 } from "../../../client/src/module/VQCollection/rules";
 import {
   type ItemPair,
@@ -32,7 +32,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant, pay, requireFunction } from "../../players";
 import { furnishDeck, identifyPiece, settleCollectibles } from "../../players/collectibles";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { onGrowth } from "../../residents/growth";
 import { isCleanName } from "../names";
 import { fillCabinet } from "./residents";
@@ -159,10 +159,8 @@ function raiseTalent(player: Player, talentId: number, isOneKey: boolean): numbe
   const { talentArr } = data.collectionUserData;
   const levelOf = (id: number) => talentArr.find((one) => one.talentId === id)?.level ?? 0;
   const node = VQCollectibleTalentTreeTbl.getCfg(talentId) ?? refuse(Refused.BadRequest);
-  if (data.cLv < node.playerLv) refuse(Refused.TitleTooLow);
-  if (!isTalentPreAllMax(talentId, levelOf)) refuse(Refused.ConditionUnmet);
+  refuseIf(whyNoTalent(talentId, data.cLv, levelOf));
   let level = levelOf(talentId);
-  if (level >= node.maxLv) refuse(Refused.TopLevel);
   const costOf = (lv: number) => VQCollectibleTalentTbl.getLevelCfg(talentId, lv)?.cost ?? [];
   const paid = new InventoryAddGS2C();
   do {

@@ -5,10 +5,9 @@ import { signURL } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { VQArtifactTbl } from "../../tbl";
 import { onLinkSkill, showSK } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -80,7 +79,7 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     this.id = id;
     const { piece } = this;
     if (!row || !piece) return this.close();
-    ui.m_btn_up.setClick(() => this.onUp());
+    offer(this, ui.m_btn_up, this.whyComplete, this.onUp);
     ui.m_btn_back.setClick(() => this.onClosePanel());
     ui.m_btn_fight.setClick(() => this.onFight());
     ui.m_btn_change.setClick(() => openFragmentExchange(id));
@@ -162,25 +161,29 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     const { ui, piece } = this;
     if (!piece) return;
     const star = VQAntiqueMgr.getAntiqueUpCost(piece.id);
-    const awakening = awakeningCost(piece);
-    const next = star.length > 0 ? star : awakening;
-    ui.m_cost.show(next);
-    ui.m_btn_up.title = star.length > 0 ? "升星" : awakening.length > 0 ? "开光" : "已圆满";
-    ui.m_btn_up.grayed = next.length === 0;
-    ui.m_btn_change.visible = next.length > 0;
+    const isComplete = this.whyComplete() !== undefined;
+    ui.m_cost.show(star.length > 0 ? star : awakeningCost(piece));
+    ui.m_btn_up.title = star.length > 0 ? "升星" : isComplete ? "已圆满" : "开光";
+    ui.m_btn_change.visible = !isComplete;
     this.refreshDot();
+  }
+
+  private whyComplete(): string | undefined {
+    const { id, piece } = this;
+    const hasNext =
+      VQAntiqueMgr.getAntiqueUpCost(id).length > 0 || (piece && awakeningCost(piece).length > 0);
+    return hasNext ? undefined : "已经圆满了";
   }
 
   private refreshDot(): void {
     const { m_btn_up, m_cost } = this.ui;
-    m_btn_up.m_red.improves = !m_btn_up.grayed && m_cost.isEnough;
+    m_btn_up.m_red.improves = m_cost.isEnough;
   }
 
   private onUp(): void {
     const { id, piece, ui } = this;
     if (!piece) return;
     const canStar = VQAntiqueMgr.getAntiqueUpCost(id).length > 0;
-    if (!canStar && awakeningCost(piece).length === 0) return FloatEffect.upItems("已经圆满了");
     // Nobody pays a price that he does not see.
     if (ui.m_c1.selectedIndex !== STAR) return void (ui.m_c1.selectedIndex = STAR);
     if (!ui.m_cost.check()) return;

@@ -15,7 +15,6 @@ import {
   VQCollectibleTalentTbl,
   VQCollectibleTalentTreeTbl,
   VQCollectibleTbl,
-  VQPlayerLevelTbl,
 } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
@@ -37,6 +36,7 @@ import {
   priceOf,
   ratingOf,
   shapeOf,
+  whyNoTalent,
   VQBagData,
 } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
@@ -277,21 +277,17 @@ export class VQCollectionMgr {
     return isTalentPreAllMax(talentId, levelOf);
   }
 
-  /** Title, predecessors, level and price, in this order. */
+  whyNoTalent(talentId: number): string | undefined {
+    return whyNoTalent(talentId, DC.selfVo.cLv, levelOf);
+  }
+
+  /** It takes another level, and he can pay for that. */
   isTalentUpgradable(talentId: number, showTips: boolean): boolean {
-    const node = VQCollectibleTalentTreeTbl.getCfg(talentId);
-    if (!node) return false;
-    const say = (words: string) => {
-      if (showTips) FloatEffect.upItems(words);
-      return false;
-    };
+    const reason = this.whyNoTalent(talentId);
+    if (reason && showTips) FloatEffect.upItems(reason);
     const level = levelOf(talentId);
-    if (DC.selfVo.cLv < node.playerLv)
-      return say(`头衔达到${VQPlayerLevelTbl.getCfg(node.playerLv)?.lv_name ?? ""}后可以点亮`);
-    if (!this.isTalentPreAllMax(talentId)) return say("先把前面的点满");
-    if (level >= node.maxLv) return say("已经点满了");
     const cost = VQCollectibleTalentTbl.getLevelCfg(talentId, level + 1)?.cost ?? [];
-    return DC.chkItemCostEnough(cost, showTips, false);
+    return !reason && DC.chkItemCostEnough(cost, showTips, false);
   }
 
   getTalentIcon(talentId: number, isDark = false): string {

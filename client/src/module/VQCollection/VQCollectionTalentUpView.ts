@@ -1,9 +1,8 @@
 import { type TalentNode, UI_VQCollectionTalentUpView } from "../../../res/ui/VQCollection/growth";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQCollectibleTalentTbl, VQCollectibleTalentTreeTbl, VQPropTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { showTalentNode } from "./talentLook";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
@@ -22,7 +21,12 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_up.onClick(this, this.onClickUpGrade);
+    offer(
+      this,
+      ui.m_btn_up,
+      () => this.whyNotNext() ?? VQCollectionMgr.ins.whyNoTalent(this._selectTalent),
+      this.onClickUpGrade,
+    );
     ui.m_cost.onChanged(this, this.refreshDot);
     ui.m_levelPage.onChanged(this, this.onStateChange);
     ui.m_levels.onClickItem(this, (_, index) => (ui.m_levelPage.selectedIndex = index));
@@ -70,23 +74,27 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
   }
 
   onClickUpGrade(): void {
-    const { _selectTalent: id, _selectTalentLv: shown, level, ui } = this;
-    // He looks at another level than the one that he would pay for, or all are lit.
-    if (shown !== level + 1) return FloatEffect.upItems(ui.m_note.text);
+    const { _selectTalent: id } = this;
     if (VQCollectionMgr.ins.isTalentUpgradable(id, true))
       VQCollectionDataMgr.sendUpTalent(id, false);
   }
 
+  /** He may look at another level than the one that he would pay for. */
+  private whyNotNext(): string | undefined {
+    const { _selectTalentLv: shown, level } = this;
+    if (shown === level + 1) return undefined;
+    return shown <= level ? "这一级已经点亮" : "先点亮前面的等级";
+  }
+
   private onStateChange(): void {
     this._selectTalentLv = this.ui.m_levelPage.selectedIndex + 1;
-    this.refreshSelcetLvShow();
+    this.redraw();
   }
 
   private refreshSelcetLvShow(): void {
     const { ui, _selectTalent: id, _selectTalentLv: lv } = this;
     const row = VQCollectibleTalentTbl.getLevelCfg(id, lv);
     const before = new Map(VQCollectibleTalentTbl.getLevelCfg(id, lv - 1)?.propRatio);
-    const isNext = lv === this.level + 1;
     this.levelBefore = this.level;
     ui.m_levels.selectedIndex = lv - 1;
     ui.m_name.text = (row?.propRatio ?? []).map(([key]) => VQPropTbl.getName(key)).join("、");
@@ -95,22 +103,16 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
       cell.m_line.m_value.text = `+${(before.get(key) ?? 0) / 100}%`;
       cell.m_line.m_next.text = `+${value / 100}%`;
     });
-    ui.m_note.text = isNext
-      ? "只算展架上摆着的"
-      : lv <= this.level
-        ? "这一级已经点亮"
-        : "先点亮前面的等级";
+    ui.m_note.text = this.whyNotNext() ?? "只算展架上摆着的";
     ui.m_cost.show(row?.cost);
     ui.m_lit.visible = lv <= this.level;
     ui.m_cost.visible = !ui.m_lit.visible;
-    ui.m_btn_up.grayed = !isNext || !VQCollectionMgr.ins.isTalentPreAllMax(id);
     this.refreshDot();
   }
 
   private refreshDot(): void {
     const { ui, _selectTalent: id } = this;
-    ui.m_btn_up.m_red.improves =
-      !ui.m_btn_up.grayed && VQCollectionMgr.ins.isTalentUpgradable(id, false);
+    ui.m_btn_up.m_red.improves = VQCollectionMgr.ins.isTalentUpgradable(id, false);
   }
 
   private refreshUpGradeMap(isUp: boolean): void {

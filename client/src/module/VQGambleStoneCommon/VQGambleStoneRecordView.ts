@@ -132,8 +132,9 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
     this.trades = Object.values(this.auction.mailMap)
       .filter(({ timestamp }) => this.isListed(timestamp))
       .toSorted((a, b) => b.timestamp - a.timestamp);
-    ui.m_btn_receive.grayed = !this.trades.some(isMoneyDue);
-    ui.m_btn_receive.m_red.visible = !ui.m_btn_receive.grayed;
+    const isDue = this.trades.some(isMoneyDue);
+    ui.m_btn_receive.grayed = !isDue;
+    ui.m_btn_receive.m_red.visible = isDue;
     ui.m_btn_delete.grayed = !this.trades.some(isFinished);
     ui.m_list_trade.setData(this.trades, (record, cell) => {
       const { title, text } = wordsOf(record);

@@ -110,8 +110,9 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
       ? [waiting, "热乎着呢", "吃饱了"][state]
       : (VQFunctionOpenTbl.getCfg(FunctionOpenType.FreePower)?.error ?? "");
     cell.m_comp_item.setData(meal.itemId, meal.count);
-    cell.m_btn_award.grayed = !isOpen || state !== MealState.Ready;
-    cell.m_btn_award.m_red.visible = !cell.m_btn_award.grayed;
+    const isReady = isOpen && state === MealState.Ready;
+    cell.m_btn_award.grayed = !isReady;
+    cell.m_btn_award.m_red.visible = isReady;
     cell.m_btn_award.setClick(() => this.onOtherAwardClick(meal));
   }
 

@@ -3,15 +3,19 @@ import { UI_VQMythicalAnimalsUnlock } from "../../../res/ui/VQMythicalAnimals";
 import { ask } from "../../manager/ask";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, offer, UINameConst } from "../../manager/FGUI";
 import { VQMythicalAnimalsUnlockTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { goTo } from "../VQTask/goTo";
 import { taskProgress } from "./rules/stages";
 import { ShrineView } from "./ShrineView";
 
 /** So much of its light the statue has before the first task. */
 const LEAST_LIGHT = 0.15;
+
+const whyNotWake = (): string | undefined =>
+  DataCenter.getTaskOverNumDogzData() < VQMythicalAnimalsUnlockTbl.getAllCfg().length
+    ? "完成全部任务后可唤醒神兽"
+    : undefined;
 
 /** The tasks that wake the stone lion. */
 export class VQMythicalAnimalsUnlock extends ShrineView<UI_VQMythicalAnimalsUnlock> {
@@ -37,8 +41,6 @@ export class VQMythicalAnimalsUnlock extends ShrineView<UI_VQMythicalAnimalsUnlo
     const finished = DataCenter.getTaskOverNumDogzData();
     ui.m_bar.set({ max: tasks.length, value: finished });
     ui.m_light.alpha = Math.max(finished / tasks.length, LEAST_LIGHT);
-    ui.m_btn_wake.grayed = finished < tasks.length;
-    ui.m_btn_wake.m_red.visible = !ui.m_btn_wake.grayed;
     ui.m_list.setData(
       tasks.toSorted((a, b) => rank(a) - rank(b)),
       (task, cell) => {
@@ -62,11 +64,8 @@ export class VQMythicalAnimalsUnlock extends ShrineView<UI_VQMythicalAnimalsUnlo
   override onAwake(): void {
     super.onAwake();
     const { m_btn_wake } = this.ui;
-    m_btn_wake.onClick(this, () =>
-      m_btn_wake.grayed
-        ? FloatEffect.upItems("完成全部任务后可唤醒神兽")
-        : ask(this, eCmdType.dogzActive, {}),
-    );
+    offer(this, m_btn_wake, whyNotWake, () => ask(this, eCmdType.dogzActive, {}));
+    m_btn_wake.m_red.visible = true; // it is silent while the button is grey
   }
 
   override onEnable(): void {

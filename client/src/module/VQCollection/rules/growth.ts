@@ -13,6 +13,7 @@ import {
   VQCollectibleTalentTbl,
   VQCollectibleTalentTreeTbl,
   VQCollectibleVolumeTbl,
+  VQPlayerLevelTbl,
 } from "../../../tbl";
 import { sumProps, WHOLE } from "../../VQProp/attributes";
 import { pieceProps } from "./pieces";
@@ -82,6 +83,19 @@ export function talentProps(
     const gain = Math.ceil((value * (ratios.get(key) ?? 0)) / WHOLE);
     return gain > 0 ? [[key, gain]] : [];
   });
+}
+
+/** Why that node takes no further level; `title` is his `cLv`. */
+export function whyNoTalent(
+  talentId: number,
+  title: number,
+  levelOf: (talentId: number) => number,
+): string | undefined {
+  const { playerLv = 0, maxLv = 0 } = VQCollectibleTalentTreeTbl.getCfg(talentId) ?? {};
+  if (title < playerLv)
+    return `头衔达到${VQPlayerLevelTbl.getCfg(playerLv)?.lv_name ?? ""}后可以点亮`;
+  if (!isTalentPreAllMax(talentId, levelOf)) return "先把前面的点满";
+  return levelOf(talentId) < maxLv ? undefined : "已经点满了";
 }
 
 /** Every node before this one is full. A root has none before it. */
