@@ -22,6 +22,7 @@ export interface GuildMapCounters {
   activityAttacks: TimedCount;
   summons: TimedCount;
   extraRewards: TimedCount;
+  clerksBeaten: number;
   radar: [level: number, exp: number, charges: number, chargesTime: number, useCount: number];
   lastMoveTime: number;
   unlockCloudIds: [fog: number, task: number];
@@ -68,6 +69,7 @@ export interface GuildWorldCommands {
       summonsTime: number,
       extraRewards: number,
       extraRewardsTime: number,
+      clerksBeaten: number,
     ];
   }>;
   [eCmdType.unionMoveCampsite]: Command<{

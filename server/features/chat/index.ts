@@ -1,12 +1,14 @@
 import { eCmdType } from "../../../client/message/commands";
 import { enumChatType, ServerCounter, z7z8ChatType } from "../../../client/message/enums";
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../client/message/game/ChatMsg";
+import { whyNoVoice } from "../../../client/src/module/VQChatInput/rules";
+import { NO_RALLY } from "../../../client/src/module/VQGuildWorld/rules/rallies";
 import { type ItemPair, VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf, mutedUntil, onMemberJoin, requireGuild } from "../../guilds";
 import { count, pay } from "../../players";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { entryAt } from "../../requests";
 import { renewFaces } from "../faces";
 import { presentPlayer, tieOf } from "../friends/ties";
@@ -114,8 +116,7 @@ function requireRight(player: Player, channel: enumChatType, field: string): voi
     if (channel === GuildNotice && !comments && leader !== player.username) refuse(Refused.NoRight);
     return;
   }
-  const level = (channel === privateChat ? Settings.private_level : Settings.world_level) ?? 0;
-  if (shipGrade < level && !player.isResident) refuse(`到${level}级才能在这里说话`);
+  if (!player.isResident) refuseIf(whyNoVoice(channel, shipGrade));
 }
 
 /** A stranger hears a few lines at most until he answers. */
@@ -136,7 +137,7 @@ function checkField(player: Player, channel: enumChatType, field: string, msg: s
   const kind = Number.parseInt(field);
   if (kind === z7z8ChatType.GuildMassInvite && channel === family) {
     const { rallies } = worldOf(requireGuild(player));
-    const rally = entryAt(rallies, field.split("|")[3]) ?? refuse("集结队伍不存在");
+    const rally = entryAt(rallies, field.split("|")[3]) ?? refuse(NO_RALLY);
     const { guid, type, cfgID, mowuId, joinUsernames } = rally;
     // A line in the player's words would shift the fields behind them.
     const words = msg.replaceAll("|", "");

@@ -1,9 +1,7 @@
 /** What players may type: how long a line is, and what it may not hold. */
-import { whyNoLine, whyNoShares } from "../../../client/src/module/VQChatInput/rules";
-import { refuse, refuseIf } from "../../refuse";
+import { whyNoLine, whyNoShares, whyTooLong } from "../../../client/src/module/VQChatInput/rules";
+import { refuseIf } from "../../refuse";
 
-/** In UTF-16 units, as the client's input counts them. A share counts nothing. */
-const LONGEST_LINE = 100;
 const SHARE = /\?\/\/xyz\/\d{1,2}_\w{1,24}\/\/\?/g;
 /** Letters that turn the line round, or hide in it. */
 const UNSEEN = /[\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
@@ -24,6 +22,7 @@ export function checkTyped(typed: string): string {
   const text = tidied(typed).trim();
   refuseIf(whyNoLine(text));
   refuseIf(whyNoShares(countShares(text)));
-  if (text.replace(SHARE, "").length > LONGEST_LINE) refuse("输入内容过长,最大100字");
+  // A share counts nothing.
+  refuseIf(whyTooLong(text.replace(SHARE, "").length));
   return text;
 }

@@ -1,6 +1,7 @@
 /** How a guild comes to be, what it says of itself, and how others find it. */
 import { eCmdType, type GuildFieldTexts, toJson } from "../../../client/message/commands";
 import {
+  BAD_WORDS,
   CLEARED,
   fits,
   isFlag,
@@ -170,7 +171,7 @@ function checkWords(typed = "", longest: number): string {
     .replace(/\n{3,}/g, "\n\n")
     .trimEnd();
   if (!fits(text, longest)) refuse("写得太长了");
-  if (!isCleanText(text)) refuse("里面有不能用的字");
+  if (!isCleanText(text)) refuse(BAD_WORDS);
   return text;
 }
 

@@ -49,6 +49,7 @@ export function guildWorld(server: GameServer): void {
       activityAttacks: held.pigAttacks,
       summons: held.summons,
       extraRewards: held.extraRewards,
+      clerksBeaten: held.clerks,
       radar: [level, exp, ...chargesOf(player), uses] as [number, number, number, number, number],
       lastMoveTime: held.lastMove,
       unlockCloudIds: [world.fog, taskOf(guild)] as [number, number],

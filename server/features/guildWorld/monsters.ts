@@ -1,6 +1,7 @@
 /** The guild's monsters: those about at any time, and those of the timed activities. */
 import { slgMonsterType, unionSLGState, unionSLGType } from "../../../client/message/enums";
 import type { unionSLGEvent } from "../../../client/message/vq/unionWorld";
+import { whyNoClerk } from "../../../client/src/module/VQGuildWorld/rules/armies";
 import { findGoldPigTbl } from "../../../client/src/module/VQGuildWorld/rules/pigs";
 import { GuildActivity } from "../../../client/src/module/VQGuildWorld/rules/activities";
 import { spoilsOf } from "../../../client/src/module/VQGuildWorld/rules/spoils";
@@ -13,7 +14,7 @@ import {
 import type { GameServer } from "../../GameServer";
 import type { Guild } from "../../guilds";
 import type { Player } from "../../Player";
-import { refuse } from "../../refuse";
+import { refuseIf } from "../../refuse";
 import { transientState } from "../../state";
 import { hangGift } from "../guildGifts";
 import { onTarget, type TargetKind } from "./armies";
@@ -21,7 +22,7 @@ import { fightTogether } from "./battles";
 import { Spots } from "./cells";
 import { addEvent, isRunning, onPopulate, removeEvent, tellEvent } from "./events";
 import { report } from "./reports";
-import { explorerOf, worldOf } from "./state";
+import { explorerOf, tellCounts, worldOf } from "./state";
 
 const { monster, jijie } = unionSLGType;
 const { stray, clerk, goldenPig, mowu } = slgMonsterType;
@@ -123,17 +124,10 @@ function keepRallies(guild: Guild): void {
   }
 }
 
-/** New ones come for the whole hour, but for each member only so many a day. */
-function requireClerk(player: Player, _: unionSLGEvent, guild: Guild): void {
+function requireClerk(player: Player, event: unionSLGEvent, guild: Guild): void {
   if (player.isResident) return;
-  const most = VQGuildWorldActivityTbl.getCfg(GuildActivity.Clerks)?.dailyattacktime ?? 0;
-  const underWay = Object.values(worldOf(guild).armies[player.username] ?? {}).filter(
-    ({ type, cfgID, state }) =>
-      type === monster &&
-      VQGuildWorldMonsterTbl.getCfg(cfgID)?.type === clerk &&
-      state !== unionSLGState.gohome,
-  );
-  if (explorerOf(player).clerks + underWay.length >= most) refuse("伙计兜里都空了，今天先歇着");
+  const armies = Object.values(worldOf(guild).armies[player.username] ?? {});
+  refuseIf(whyNoClerk(event, explorerOf(player).clerks, armies));
 }
 
 function attack(players: Player[], event: unionSLGEvent, guild: Guild): boolean {
@@ -167,7 +161,10 @@ function attack(players: Player[], event: unionSLGEvent, guild: Guild): boolean 
     const own = (inRally && at > 0 && row.join_reward) || spoilsOf(event, guild.data.level).goods;
     const held = explorerOf(player);
     const { beaten } = held;
-    if (row.type === clerk) held.clerks++;
+    if (row.type === clerk) {
+      held.clerks++;
+      tellCounts(player);
+    }
     const first = beaten.includes(row.id) ? undefined : row.firstreward;
     if (first) beaten.push(row.id);
     const reward = [...own, ...(inRally ? (leads ?? []) : []), ...(first ?? [])];

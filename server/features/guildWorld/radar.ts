@@ -10,7 +10,12 @@ import {
 } from "../../../client/message/enums";
 import { unionSLGEvent } from "../../../client/message/vq/unionWorld";
 import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
-import { whyNoCall, whyNoSearch } from "../../../client/src/module/VQGuildWorld/rules/counts";
+import { whyNoHand } from "../../../client/src/module/VQGuildWorld/rules/armies";
+import {
+  whyNoCall,
+  whyNoSearch,
+  whyNoShare,
+} from "../../../client/src/module/VQGuildWorld/rules/counts";
 import { CALLED_BY_BELL, monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import {
   type ItemPair,
@@ -72,10 +77,7 @@ export const eventsFor = (player: Player, guild: Guild): Record<string, unionSLG
 
 export function radar(server: GameServer): void {
   const kind: TargetKind = {
-    check(player, event) {
-      if (event.type === xiezhu && event.xiezhuName === player.username)
-        refuse("自己使过劲了，等团友来搭把手");
-    },
+    check: (player, event) => refuseIf(whyNoHand(event, player.username)),
     work: ({ type }) =>
       [zandou, mowu].includes(type) ? unionSLGState.fighting : unionSLGState.gathering,
     settle: finish,
@@ -157,9 +159,8 @@ const extraEventShare: CommandHandler<eCmdType.unionExtraEventShare> = (player, 
   const { server } = player;
   const guild = requireGuild(player);
   const event = entryAt(worldOf(guild).events, guid) ?? refuse(Refused.Outdated);
-  const { extra_collect_cd = 0 } = VQGuildWorldSettingTbl;
   const shared = sharesOf(player);
-  if (server.now - (shared.get(guid) ?? 0) <= extra_collect_cd) refuse(Refused.TooEarly);
+  refuseIf(whyNoShare(shared.get(guid) ?? 0, server.now));
   const name = monsterOf(event, guild.data.level)?.name;
   postCard(player, enumChatType.family, eChatType.GuildExtraEvent, {
     guid,

@@ -3,15 +3,19 @@ import { alarm } from "../../alarm";
 import { eCmdType, type Json, toJson } from "../../../client/message/commands";
 import { unionSLGState, unionSLGType } from "../../../client/message/enums";
 import { slgMassInfo, type unionCampsiteData } from "../../../client/message/vq/unionWorld";
+import { whyNoRecall } from "../../../client/src/module/VQGuildWorld/rules/armies";
 import {
   FINAL_RALLY_REWARD,
   hasRoom,
   isFreeFor,
+  NO_RALLY,
   rallyRewards,
   whyNoRally,
   whyNoRoom,
+  whyNotAdmit,
   whyNotInvite,
   whyNotJoin,
+  whyTooLate,
 } from "../../../client/src/module/VQGuildWorld/rules/rallies";
 import { canRally, monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import { VQGuildAssembleTbl } from "../../../client/src/tbl";
@@ -171,8 +175,10 @@ const massApplyAgree: CommandHandler<eCmdType.unionSLGMassApplyAgree> = (
   const rally = ownRally(guild, player, guid);
   if (!rally.applyList.includes(username)) refuse(Refused.Outdated);
   const applicant = guild.members.find((one) => one.username === username);
-  if (isAgreed && armyOf(guild, username, rally.tagGuid)) refuse("他的队伍还在路上");
-  if (isAgreed && isInAny(guild, username)) refuse("他已经在别的队伍里了");
+  if (isAgreed) {
+    const isOnHisWay = armyOf(guild, username, rally.tagGuid) !== undefined;
+    refuseIf(whyNotAdmit(rally, isOnHisWay, isInAny(guild, username)));
+  }
   if (isAgreed && applicant && !canCome(applicant, rally)) refuse("他今天走不动了");
   if (isAgreed && applicant) join(guild, rally, applicant);
   else forget(guild, rally, username);
@@ -216,7 +222,7 @@ const disMass: CommandHandler<eCmdType.unionSLGDisMass> = (player, _, [guid, use
   const rally = gatheringRally(guild, guid);
   const leads = rally.massUsername === player.username;
   if (!leads && username !== player.username) refuse(Refused.NoRight);
-  if (!isIn(rally, username)) refuse("无派遣可撤回");
+  if (!isIn(rally, username)) refuseIf(whyNoRecall(undefined));
   if (username === rally.massUsername) disband(guild, rally);
   else leave(guild, rally, username);
   return { texts: [guid, username] };
@@ -403,8 +409,9 @@ const isInAny = (guild: Guild, username: string): boolean =>
 
 /** While it gathers; once it has set off nobody joins or leaves. */
 function gatheringRally(guild: Guild, guid: string): slgMassInfo {
-  const rally = entryAt(worldOf(guild).rallies, guid) ?? refuse("集结队伍不存在");
-  return isGathering(guild, rally) ? rally : refuse("队伍正在行动中.");
+  const rally = entryAt(worldOf(guild).rallies, guid) ?? refuse(NO_RALLY);
+  refuseIf(whyTooLate(!isGathering(guild, rally)));
+  return rally;
 }
 
 const isGathering = (guild: Guild, { massUsername, tagGuid }: slgMassInfo): boolean =>

@@ -118,9 +118,10 @@ export function chargesOf(player: Player): TimedCount {
 }
 
 export function tellCounts(player: Player): void {
-  const { summons, pigAttacks, extraRewards } = explorerOf(player);
+  const { summons, pigAttacks, extraRewards, clerks } = explorerOf(player);
+  const attacks = attacksOf(player, "attacks");
   player.push(eCmdType.unionSLGCount, {
-    numbers: [...attacksOf(player, "attacks"), ...pigAttacks, ...summons, ...extraRewards],
+    numbers: [...attacks, ...pigAttacks, ...summons, ...extraRewards, clerks],
   });
 }
 

@@ -14,11 +14,13 @@ import {
   hasRoom,
   isRuin,
   ownerReward,
+  RUIN_GONE,
   setting,
   starRow,
   whyNoLoot,
   whyNoMinding,
   whyNoShare,
+  whyNoTeam,
 } from "../../../client/src/module/VQGuildRuinHunt/rules";
 import { GuildActivity } from "../../../client/src/module/VQGuildWorld/rules/activities";
 import {
@@ -60,7 +62,7 @@ import { countBy } from "./lootable";
 
 const { GuildRuinHunt } = FunctionOpenType;
 const { yiji } = unionSLGType;
-const { yijicaiji, gohome } = unionSLGState;
+const { yijicaiji } = unionSLGState;
 /** A resident looks in after so many seconds, as long as something lies there. */
 const VISITS = { soonest: 900, latest: 3600 };
 const MINDED = 0.35;
@@ -107,13 +109,8 @@ const visitAt = alarm("ruinVisitors", (server, place: RuinPlace) => {
 export function ruins(server: GameServer): void {
   onTarget(server, yiji, {
     check(player, event, guild) {
-      if (event.xiezhuName !== player.username) refuse("这处遗迹有主了");
-      if (event.isOver) refuse("这里已经搬完了");
-      const most = setting("queue_max");
-      const out = Object.values(worldOf(guild).armies[player.username] ?? {}).filter(
-        ({ type, state }) => type === yiji && state !== gohome,
-      );
-      if (out.length >= most) refuse(`最多同时去${most}处遗迹`);
+      const armies = Object.values(worldOf(guild).armies[player.username] ?? {});
+      refuseIf(whyNoTeam(event, player.username, armies));
     },
     work: () => yijicaiji,
     settle([player], event, guild) {
@@ -275,7 +272,7 @@ const ruinsOf = (guild: Guild, owner?: Player): unionSLGEvent[] =>
 
 function requireRuin(guild: Guild, guid: string): unionSLGEvent {
   const event = worldOf(guild).events[guid];
-  return event && isRuin(event) ? event : refuse("这处遗迹已经收工了");
+  return event && isRuin(event) ? event : refuse(RUIN_GONE);
 }
 
 const isGathering = (guild: Guild, { guid, xiezhuName }: unionSLGEvent): boolean =>

@@ -18,9 +18,8 @@ import { SDKUtils } from "../../utils/SDKUtils";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { quoteOf } from "../VQChat/quote";
-import { whyNoLine } from "./rules";
+import { LONGEST_LINE, whyNoLine, whyTooLong } from "./rules";
 
-const LONGEST = 100;
 const OPERA_MS = 500;
 /** Of a picture, and of what is shared. */
 const SIGNS = /\[(?:#\d+\/|[^[\]]+#\d)\]/g;
@@ -195,12 +194,13 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
   onChangeInputText(): void {
     const { input } = this;
     const { text } = input;
-    if (text.length <= LONGEST) return;
+    const reason = whyTooLong(text.length);
+    if (!reason) return;
     const halved = [...text.matchAll(SIGNS)].find(
-      ({ 0: sign, index }) => index < LONGEST && index + sign.length > LONGEST,
+      ({ 0: sign, index }) => index < LONGEST_LINE && index + sign.length > LONGEST_LINE,
     );
-    input.text = text.slice(0, halved?.index ?? LONGEST).replace(/[\ud800-\udbff]$/, "");
-    FloatEffect.upItems(`输入内容过长,最大${LONGEST}字`);
+    input.text = text.slice(0, halved?.index ?? LONGEST_LINE).replace(/[\ud800-\udbff]$/, "");
+    FloatEffect.upItems(reason);
   }
 
   protected scrollInput(): void {

@@ -7,7 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQFacialExpressionTbl, VQRelationshipFriendTbl } from "../../tbl";
+import { VQFacialExpressionTbl } from "../../tbl";
 import { PlusUtils } from "../../utils/PlusUtils";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -15,6 +15,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQTeamData } from "../VQTeam/VQTeamData";
+import { whyNoVoice } from "./rules";
 import {
   type Attached,
   type CallInfo,
@@ -177,14 +178,12 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
 
   /** What the player still needs to speak in this channel. */
   private get lack(): string {
-    const { team, family, GuildNotice, privateChat } = enumChatType;
+    const { team, family, GuildNotice } = enumChatType;
     if (this._chatType === team) return VQTeamData.ins.getRoom() ? "" : "进了队伍就能说";
     if (this._chatType === family) return "";
     if (this._chatType === GuildNotice)
       return this.commentField() === undefined ? "团长还没贴过告示" : "";
-    const { world_level = 0, private_level = 0 } = VQRelationshipFriendTbl.getCfg() ?? {};
-    const level = this._chatType === privateChat ? private_level : world_level;
-    return DC.selfVo.shipGrade < level ? `到${level}级就能说` : "";
+    return whyNoVoice(this._chatType, DC.selfVo.shipGrade) ?? "";
   }
 
   override clearInput(): void {

@@ -21,9 +21,9 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
-import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
+import type { GuildWorldPart, MapTarget } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { type Army, type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { hasRoom, isLootable, isRuin, setting, whyNoMinding } from "./rules";
+import { hasRoom, isLootable, isRuin, RUIN_GONE, setting, whyNoMinding, whyNoTeam } from "./rules";
 
 const { gohome, yijicaiji } = unionSLGState;
 /** After it the server has ended what is over. */
@@ -91,10 +91,8 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
 
   /** One of his ruins waits, and not all his teams are out at the others. */
   get canSendTeam(): boolean {
-    const armies = this.ownRuins.map(({ guid }) => this.map.getSelfUnionSLGUserData(guid));
-    const out = armies.filter((army) => army && army.state !== gohome);
-    const waits = this.ownRuins.some(({ isOver }, at) => !isOver && !armies[at]);
-    return waits && out.length < setting("queue_max");
+    const isOut = (guid: string) => this.map.getSelfUnionSLGUserData(guid) !== undefined;
+    return this.ownRuins.some((ruin) => !isOut(ruin.guid) && !this.whyNoArmy(ruin));
   }
 
   /** The mates' ruins at which somebody can lend a hand. */
@@ -112,6 +110,10 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     const isOpen = (event: MapEvent) =>
       isRuin(event) && hasRoom(event) && !event.yijilueduo.includes(username);
     return this.map.events.filter(isOpen);
+  }
+
+  whyNoArmy(target: MapTarget): string | undefined {
+    return isRuin(target) ? whyNoTeam(target, DC.selfVo.username, this.map.ownArmies) : undefined;
   }
 
   /** Seconds until the next share. */
@@ -196,7 +198,7 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     this.leadsTo = "";
     if (!leadsTo) return;
     const event = this.map.getUnionSLGEventData(leadsTo);
-    if (!event) return FloatEffect.upItems("这处遗迹已经收工了");
+    if (!event) return FloatEffect.upItems(RUIN_GONE);
     if (!this.checkRuinEvtVis(event)) return FloatEffect.upItems(whyUnseen(event));
     E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, event.point);
     game.FakePlaySLGMgr?.ins.onClickMap(event.point);

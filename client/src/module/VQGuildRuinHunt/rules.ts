@@ -1,6 +1,6 @@
 /** The ruins of a guild's country: each member gathers at his own, others help or take a little. */
-import { unionSLGType } from "../../../message/enums";
-import type { unionSLGEvent } from "../../../message/vq/unionWorld";
+import { unionSLGState, unionSLGType } from "../../../message/enums";
+import type { unionSLGEvent, unionSLGUser } from "../../../message/vq/unionWorld";
 import {
   type ItemPair,
   type VQGuildRuinHuntEventTbl,
@@ -13,9 +13,27 @@ type Ruin = Pick<unionSLGEvent, "isShow" | "isOver" | "getReward" | "byHelpName"
 export const isRuin = ({ type }: Pick<unionSLGEvent, "type">): boolean =>
   type === unionSLGType.yiji;
 
+/** It has been fetched, or its day is over. */
+export const RUIN_GONE = "这处遗迹已经收工了";
+
 export const setting = (
   column: "help_number" | "loot_number" | "queue_max" | "ruins_loot" | "share_time",
 ) => VQGuildRuinSettingTbl.getValue(column) ?? 0;
+
+/** Each gathers at his own, with a few teams at a time. */
+export function whyNoTeam(
+  { isOver, xiezhuName }: Pick<unionSLGEvent, "isOver" | "xiezhuName">,
+  username: string,
+  armies: readonly Pick<unionSLGUser, "type" | "state">[],
+): string | undefined {
+  if (xiezhuName !== username) return "这处遗迹有主了";
+  if (isOver) return "这里已经搬完了";
+  const most = setting("queue_max");
+  return teamsOut(armies) < most ? undefined : `最多同时去${most}处遗迹`;
+}
+
+export const teamsOut = (armies: readonly Pick<unionSLGUser, "type" | "state">[]): number =>
+  armies.filter((army) => isRuin(army) && army.state !== unionSLGState.gohome).length;
 
 /** What lies there ready is anybody's, until its owner fetches it or a mate minds it. */
 export const isLootable = ({ isShow, isOver, getReward, byHelpName }: Ruin): boolean =>

@@ -14,7 +14,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
+import type { GuildWorldPart, MapTarget } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VqGuildActivityData } from "../VQGuildWorld/mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
@@ -30,7 +30,11 @@ import {
   wormOfLevel,
   worms,
   whyNoMood,
+  whyNoSoothing,
 } from "./rules";
+
+const isWorm = ({ type, cfgid }: Pick<MapTarget, "type" | "cfgid">): boolean =>
+  type === unionSLGType.monster && worms().some(({ id }) => id === cfgid);
 
 /** The hour that the guild has chosen for today. */
 class WormHour extends Period {
@@ -125,6 +129,10 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
     return this._bossInfo?.hitNum ?? 0;
   }
 
+  whyNoArmy(target: MapTarget): string | undefined {
+    return isWorm(target) ? whyNoSoothing(this.event !== undefined, this.hitsLeft) : undefined;
+  }
+
   get drumCount(): number {
     const reset = DateUtil.isAcrossTimePoint(this._drumCountLastTime);
     if (reset) [this._drumCount, this._drumCountLastTime] = [0, reset];
@@ -135,10 +143,7 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
   get event(): MapEvent | undefined {
     const { ins } = VQGuildSLGDataMgr;
     const own = ins._unionSLGEventMap[ins.getSelfGuildId()] ?? {};
-    const ids = worms().map(({ id }) => id);
-    return Object.values(own).find(
-      ({ type, cfgid }) => type === unionSLGType.monster && ids.includes(cfgid),
-    );
+    return Object.values(own).find(isWorm);
   }
 
   get isAwake(): boolean {

@@ -8,7 +8,6 @@ import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { gridDataOf } from "../VQGuildWorld/rules/grid";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
@@ -42,7 +41,9 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
   override onAwake(): void {
     const { ui } = this;
     offer(this, ui.m_btn_drum, whyNoDrumNow, () => beatDrum(this.lock));
-    ui.m_btn_goto.onClick(this, this.onGoto);
+    const boss = VQGuildWorldBossMgr.ins;
+    const whyNoGoto = () => whyNoSoothing(boss.event !== undefined, boss.hitsLeft);
+    offer(this, ui.m_btn_goto, whyNoGoto, this.onGoto);
     ui.m_btn_info.onClick(this, () => {
       this.close();
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossInfoView, {
@@ -72,12 +73,9 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
 
   /** With others, blessed, or alone. */
   private onGoto(): void {
-    const boss = VQGuildWorldBossMgr.ins;
-    const { event } = boss;
+    const { event } = VQGuildWorldBossMgr.ins;
     const point = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.SandWorm);
     const cell = gridDataOf(point);
-    const reason = whyNoSoothing(event !== undefined, boss.hitsLeft);
-    if (reason) return FloatEffect.upItems(reason);
     if (!event || !cell) return;
     this.close();
     const args: TipArgs = [cell, { point, type: FakeSLGGridTypeEm.Event, key: event.guid }, event];
@@ -106,7 +104,6 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
     ui.m_btn_drum.m_bill.visible = price !== undefined;
     ui.m_btn_drum.show(price === undefined ? null : ["GOLD", price]);
     ui.m_btn_goto.title = boss.event ? `去哄它（剩${boss.hitsLeft}次）` : "去哄它";
-    ui.m_btn_goto.grayed = !boss.event || boss.hitsLeft <= 0;
     void showWorm(row.showmonster, ui.m_spine, FIGURE_SCALE);
     this.refreshTime();
   }

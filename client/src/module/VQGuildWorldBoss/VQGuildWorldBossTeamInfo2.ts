@@ -5,10 +5,11 @@ import type { ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
 import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
+import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { monsterOf } from "../VQGuildWorld/rules/targets";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
-import { shareEvent } from "../VQGuildWorld/tips/shareEvent";
+import { shareEvent, whyUnshared } from "../VQGuildWorld/tips/shareEvent";
 
 const FIGURE_SCALE = 0.33;
 const WORDS = ["自己去，谢礼自己拿", "一起去，打得更响，带队的再多一份"];
@@ -31,8 +32,9 @@ export class VQGuildWorldBossTeamInfo2 extends FUIBase<UI_VQGuildWorldBossTeamIn
     ui.m_tab1.onClick(this, () => this.onTab(1));
     const whyNot = () => VQGuildSLGDataMgr.ins.whyNoAction(this.args[1], this.args[2]);
     for (const button of [ui.m_btn_goto, ui.m_btn_goto2]) offer(this, button, whyNot, this.onGoto);
-    offer(this, ui.m_btn_mass, whyNot, this.onMass);
-    const whyNoShare = () => (this.args[2]?.isDie ? "怪物已死亡" : "");
+    const whyNoRally = () => whyNot() || SLGMassMgr.ins.whyNoRally(this.args[2]?.guid);
+    offer(this, ui.m_btn_mass, whyNoRally, this.onMass);
+    const whyNoShare = () => (this.args[2]?.isDie ? "怪物已死亡" : whyUnshared(this.args[2]));
     offer(this, ui.m_btn_share, whyNoShare, this.onShare);
   }
 

@@ -99,6 +99,7 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   await moveClock(game.server, 3700);
   await until(() => boss().event);
   await until(() => poseOnMap()[0] === UIAniEm.Idle);
+  await play(600);
   tap(panel.ui.m_btn_goto);
   const ways = await opened(views.VQGuildWorldBossTeamInfo2);
   tap(ways.ui.m_btn_goto2);

@@ -7,8 +7,9 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { RallyList, SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import type { Rally } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { whyNoSecond } from "../VQGuildWorld/rules/rallies";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { targetOf } from "./rallyLook";
+import { targetOf, whyNoJoin } from "./rallyLook";
 
 const [INVITATIONS, APPLICATIONS] = [0, 1];
 const [REFUSE, AGREE] = [0, 1];
@@ -72,11 +73,10 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
     return invitations.length > 0 ? undefined : "暂时没有收到组队邀请";
   }
 
-  /** Who is in a rally already only loses the invitation. */
   onInvite(answer: number, guid: string): void {
-    if (!SLGMassMgr.ins.getSelfMassInfo(true))
-      return SLGMassMgr.ins.sendUnionSLGMassJoin(guid, answer);
-    FloatEffect.upItems("当前处于队伍中,无法加入");
+    const reason = whyNoSecond(SLGMassMgr.ins.getSelfMassInfo(true) !== null);
+    if (!reason) return SLGMassMgr.ins.sendUnionSLGMassJoin(guid, answer);
+    FloatEffect.upItems(reason);
     SLGMassMgr.ins.sendRemoveSelfMassInvite(guid);
   }
 
@@ -100,14 +100,17 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
   private renderInvitation(rally: Rally, cell: AskRow): void {
     showMember(cell, rally.massUsername);
     cell.m_note.text = `喊你去会会${targetOf(rally).name}`;
-    cell.m_btn_agree.setClick(() => this.onInvite(AGREE, rally.guid));
+    // Who is in one already loses the invitation by it.
+    const whyNot = () => (SLGMassMgr.ins.getSelfMassInfo(true) ? undefined : whyNoJoin(rally));
+    offer(this, cell.m_btn_agree, whyNot, () => this.onInvite(AGREE, rally.guid));
     cell.m_btn_refuse.setClick(() => this.onInvite(REFUSE, rally.guid));
   }
 
   private onApplyItemRender(guid: string, username: string, cell: AskRow): void {
     const combat = showMember(cell, username);
     cell.m_note.text = `战力：${StringUtils.convertNum(combat)}`;
-    cell.m_btn_agree.setClick(() => this.onApplyClick(AGREE, guid, username));
+    const whyNot = () => SLGMassMgr.ins.whyNotAdmit(guid, username);
+    offer(this, cell.m_btn_agree, whyNot, () => this.onApplyClick(AGREE, guid, username));
     cell.m_btn_refuse.setClick(() => this.onApplyClick(REFUSE, guid, username));
   }
 }

@@ -3,7 +3,7 @@ import { UI_VQGuildWorldTeamCreate } from "../../../res/ui/VQGuildWorldTeam";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, offer } from "../../manager/FGUI";
 import { VQGuildAssembleTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -36,7 +36,8 @@ export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
   private element = 0;
 
   override onAwake(): void {
-    this.ui.m_btn_mass.onClick(this, this.onMass);
+    const whyNot = () => SLGMassMgr.ins.whyNoRally(this.target?.guid);
+    offer(this, this.ui.m_btn_mass, whyNot, this.onMass);
     this.ui.m_free.selected = true;
   }
 

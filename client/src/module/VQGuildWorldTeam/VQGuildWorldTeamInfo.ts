@@ -14,6 +14,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { whyTooLate } from "../VQGuildWorld/rules/rallies";
 import { askToRecall } from "../VQGuildWorld/view/askToRecall";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import {
@@ -53,11 +54,10 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
       () => this.data && whyNoJoin(this.data),
       () => this.data && SLGMassMgr.ins.sendUnionSLGMassJoin(this.data.guid, 1),
     );
-    ui.m_btn_del.onClick(this, this.onDel);
-    ui.m_btn_apply.onClick(this, () => {
-      if (this.data && !isUnderWay(this.data)) openAsks();
-    });
-    ui.m_free.onClick(this, () => {
+    const whyNot = () => whyTooLate(this.data !== undefined && hasSetOff(this.data));
+    offer(this, ui.m_btn_del, whyNot, this.onDel);
+    offer(this, ui.m_btn_apply, whyNot, openAsks);
+    offer(this, ui.m_free, whyNot, () => {
       if (this.data)
         SLGMassMgr.ins.sendUnionSetNoApplyJoin(Number(ui.m_free.selected), this.data.guid);
     });
@@ -79,7 +79,6 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     const { ui } = this;
     const left = Math.max(0, endOf(this.data) - ServerTime.serverTime);
     const isGone = hasSetOff(this.data);
-    for (const part of [ui.m_btn_del, ui.m_btn_apply, ui.m_free]) part.grayed = isGone;
     ui.m_lab_time.text = isGone
       ? ON_THE_WAY + DateUtil.getShort_countdown(left)
       : DateUtil.timeCountDown1(left);
@@ -89,7 +88,7 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
 
   onDel(): void {
     const { data } = this;
-    if (!data || isUnderWay(data)) return;
+    if (!data) return;
     const { guid: massGuid, tagGuid } = data;
     askToRecall({ massGuid, tagGuid }, () => this.onDelSure(data, DC.selfVo.username, true));
   }

@@ -39,7 +39,8 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_list.itemRenderer = (at, cell) => this.onRender(at, cell);
-    ui.m_btn_invite.onClick(this, this.onInviteChannel);
+    const whyNot = () => (this.pause > 0 ? "招募太频繁，等会再来吧" : undefined);
+    offer(this, ui.m_btn_invite, whyNot, this.onInviteChannel);
   }
 
   override onEnable(dataArr: [rally: Rally]): void {
@@ -50,18 +51,19 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     this.redraw();
   }
 
+  private get pause(): number {
+    return VQGuildWorldTeamList.inviteChannelCD - (clock.now - this.lastTime);
+  }
+
   refreshTime(): void {
-    const left = VQGuildWorldTeamList.inviteChannelCD - (clock.now - this.lastTime);
-    const title = left > 0 ? `${Math.floor(left / SECOND)}秒` : "发布招募";
-    this.ui.m_btn_invite.set({ title, grayed: left > 0 });
+    const { pause } = this;
+    this.ui.m_btn_invite.title = pause > 0 ? `${Math.floor(pause / SECOND)}秒` : "发布招募";
     if (this.massInfo && hasSetOff(this.massInfo)) this.close();
   }
 
   onInviteChannel(): void {
     const { massInfo: rally, ui } = this;
     if (!rally) return;
-    if (clock.now - this.lastTime < VQGuildWorldTeamList.inviteChannelCD)
-      return FloatEffect.upItems("招募太频繁，等会再来吧");
     if (ServerTime.serverTime > rally.endtime) return FloatEffect.upItems("队伍已失效");
     const words = ui.m_input.text;
     const { guid, type, cfgID, mowuId, joinUsernames } = rally;

@@ -5,7 +5,7 @@ import { UI_VQGuildWorldTeamView2 } from "../../../res/ui/VQGuildWorldTeam";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -47,7 +47,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_list.itemRenderer = (at, cell) => showRally(this, this.rallies[at], cell);
-    ui.m_btn_create.onClick(this, this.onCreate);
+    offer(this, ui.m_btn_create, () => SLGMassMgr.ins.whyNoRally(), this.onCreate);
     ui.m_btn_invite.onClick(this, this.onInvitations);
     ui.m_btn_all.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamView, { isCloseOther: false }),
@@ -79,7 +79,6 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
     this.rallies.length = 0;
     SLGMassMgr.ins.getMassInfoList(RallyList.Hall, this.rallies);
     this.ui.m_c1.selectedIndex = Number(!SLGMassMgr.ins.getSelfMassInfo(true));
-    this.ui.m_btn_create.grayed = this.ui.m_c1.selectedIndex === 0;
     const waiting =
       SLGMassMgr.ins.getMassInfoList(RallyList.Invitations).length +
       SLGMassMgr.ins.getMassApplyList().length;
@@ -141,7 +140,6 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
 
   /** To the nearest of the great ones, or else to a monster; its tip offers the rally. */
   private onCreate(): void {
-    if (SLGMassMgr.ins.getSelfMassInfo(true)) return FloatEffect.upItems("你已经在队伍里了");
     const { jijie, monster } = unionSLGType;
     const point =
       SLGArmyMgr.ins.getNearestMonster(jijie, jijie) ??

@@ -10,11 +10,16 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQCountdown } from "../kit/VQCountdown";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { whyNoMore } from "../VQGuildWorld/rules/armies";
-import { hasRoom, isFreeFor, mostInRally, whyNotJoin } from "../VQGuildWorld/rules/rallies";
+import {
+  hasRoom,
+  isFreeFor,
+  mostInRally,
+  whyNotJoin,
+  whyTooLate,
+} from "../VQGuildWorld/rules/rallies";
 import { doneAt, targetRow } from "../VQGuildWorld/rules/targets";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { ELEMENT_NAMES } from "../VQRoleTalent/elements";
@@ -49,12 +54,9 @@ export function hasSetOff({ massUsername, tagGuid, endtime }: Rally): boolean {
   return leader.state !== unionSLGState.goMass || ServerTime.serverTime >= endtime;
 }
 
-export const whyTooLate = (rally: Rally): string | undefined =>
-  hasSetOff(rally) ? "队伍正在行动中." : undefined;
-
 /** Tells the player so. */
 export function isUnderWay(rally: Rally): boolean {
-  FloatEffect.upItems(whyTooLate(rally));
+  FloatEffect.upItems(whyTooLate(hasSetOff(rally)));
   return hasSetOff(rally);
 }
 
@@ -82,10 +84,10 @@ export function whyNoJoin(rally: Rally): Reason {
   const { tagGuid, type, cfgID: cfgid } = rally;
   const isInAny = SLGMassMgr.ins.getSelfMassInfo(true) !== null;
   return (
-    whyTooLate(rally) ??
+    whyTooLate(hasSetOff(rally)) ??
     whyNotJoin(rally, DC.selfVo.username, isInAny) ??
     whyNoMore(Boolean(VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(tagGuid))) ??
-    SLGArmyMgr.ins.tirednessFor({ type, cfgid })
+    VQGuildSLGDataMgr.ins.whyNoArmy({ type, cfgid, xiezhuName: "", isOver: false })
   );
 }
 

@@ -5,6 +5,9 @@ import { VQGuildLevelTbl, VQGuildNameTbl, VQGuildSettingTbl } from "../../../tbl
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../utils/calendar";
 import { shownLength } from "../../../utils/shownLength";
 
+/** Which these are, the server alone knows. */
+export const BAD_WORDS = "里面有不能用的字";
+
 /** As `shownLength` counts: a Chinese character has two. */
 export const LONGEST = { name: 12, declaration: 100, notice: 200, namePrefix: 6 };
 /** A text that clears a field of the guild. An empty one leaves it as it is. */

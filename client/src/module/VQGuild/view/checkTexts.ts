@@ -2,6 +2,7 @@ import { eCmdType } from "../../../../message/commands";
 import type { TextCheckKind } from "../../../../message/enums";
 import { ask, isAsking } from "../../../manager/ask";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { BAD_WORDS } from "../rules";
 
 /**
  * Has the server look at what the player typed. `onPassed` runs once all of it may be used, and
@@ -19,7 +20,7 @@ export function checkTexts(
   const count = () => {
     if (passed + refused < typed.length) return;
     if (refused === 0) onPassed();
-    else FloatEffect.upItems("里面有不能用的字");
+    else FloatEffect.upItems(BAD_WORDS);
   };
   for (const [kind, text] of typed)
     ask(

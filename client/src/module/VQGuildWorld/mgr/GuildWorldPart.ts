@@ -1,4 +1,6 @@
 import type { GuildMapCounters } from "../../../../message/commands";
+import type { Reason } from "../../../../message/reason";
+import type { unionSLGEvent } from "../../../../message/vq/unionWorld";
 
 /** What came with the guild's map beside what stands on it. */
 export interface MapInfo {
@@ -6,6 +8,9 @@ export interface MapInfo {
   /** The guild's automatic rallies. */
   rallyTimes: number[];
 }
+
+/** What an army is sent for. */
+export type MapTarget = Readonly<Pick<unionSLGEvent, "type" | "cfgid" | "xiezhuName" | "isOver">>;
 
 /** A part or a mode of the guild's world, entered by `VQGuildSLGDataMgr.ins.join(this)`. */
 export interface GuildWorldPart {
@@ -17,6 +22,8 @@ export interface GuildWorldPart {
   newDay?(): void;
   /** The player has left his guild. */
   clear?(): void;
+  /** Why the player can send no army for that, alone or with others. */
+  whyNoArmy?(target: MapTarget): Reason;
   /** Shows what is coming, if it has anything to show. */
   openPreview?(): void;
 }

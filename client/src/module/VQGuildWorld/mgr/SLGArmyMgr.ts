@@ -20,12 +20,12 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { ScienceEffect } from "../../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
-import { whyNoRecall, whyTentStays } from "../rules/armies";
+import { whyNoClerk, whyNoHand, whyNoRecall, whyTentStays } from "../rules/armies";
 import { attackLimit, attackSeconds, regrown, whyNoCall } from "../rules/counts";
 import { gridDataOf, kilometresBetween } from "../rules/grid";
 import { marchCost, TIRED } from "../rules/targets";
-import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
-import { type Army, type MapEvent, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
+import type { GuildWorldPart, MapInfo, MapTarget } from "./GuildWorldPart";
+import { type Army, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
 
 const { Change, Remove, Move } = FakeSLGMsgHandleTypeEm;
 const { gohome } = unionSLGState;
@@ -44,6 +44,8 @@ export class SLGArmyMgr implements GuildWorldPart {
   /** Monsters that he can still call today. */
   _zhaohuanCount = 0;
   _zhaohuanLastTime = 0;
+  /** Today. */
+  clerksBeaten = 0;
   lastMoveTime = 0;
   /** One of his armies is after a monster of the mist. */
   isMowuFighting = false;
@@ -69,12 +71,14 @@ export class SLGArmyMgr implements GuildWorldPart {
     return regrown(held, limit, attackSeconds(), ServerTime.serverTime);
   }
 
-  /** Why he is too tired to march there; empty if he is not. */
-  tirednessFor(event: Pick<MapEvent, "type" | "cfgid">): string {
-    const cost = marchCost(event, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
-    if (!cost) return "";
+  whyNoArmy(target: MapTarget): string | undefined {
+    const reason =
+      whyNoHand(target, DC.selfVo.username) ??
+      whyNoClerk(target, this.clerksBeaten, this.map.ownArmies);
+    const cost = marchCost(target, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+    if (reason || !cost) return reason;
     const left = cost.of === "attacks" ? this.fightCount : this._jinzhuCount;
-    return left < cost.count ? TIRED[cost.of] : "";
+    return left < cost.count ? TIRED[cost.of] : undefined;
   }
 
   checkMowuFighting(): boolean {
@@ -181,6 +185,7 @@ export class SLGArmyMgr implements GuildWorldPart {
     [this._fightCount, this._fightLastTime] = counters.attacks;
     [this._jinzhuCount, this._jinzhuLastTime] = counters.activityAttacks;
     [this._zhaohuanCount, this._zhaohuanLastTime] = counters.summons;
+    this.clerksBeaten = counters.clerksBeaten;
     this.lastMoveTime = counters.lastMoveTime;
     this.setMowuState();
   }
@@ -240,7 +245,8 @@ export class SLGArmyMgr implements GuildWorldPart {
 
   private onSlgCount({ value2 }: Granted<eCmdType.unionSLGCount>): void {
     if (!VQGuildMgr.ins.inGuild) return;
-    const [, attacks, attacksAt, pigs, pigsAt, summons, summonsAt, extra, extraAt] = value2;
+    const [, attacks, attacksAt, pigs, pigsAt, summons, summonsAt, extra, extraAt, clerks] = value2;
+    this.clerksBeaten = clerks;
     [this._fightCount, this._fightLastTime] = [attacks, attacksAt];
     [this._jinzhuCount, this._jinzhuLastTime] = [pigs, pigsAt];
     [this._zhaohuanCount, this._zhaohuanLastTime] = [summons, summonsAt];
@@ -248,13 +254,6 @@ export class SLGArmyMgr implements GuildWorldPart {
     E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
   }
 }
-
-declare module "../../../game" {
-  interface Game {
-    SLGArmyMgr: typeof SLGArmyMgr;
-  }
-}
-game.SLGArmyMgr = SLGArmyMgr;
 
 declare module "../../../manager/E" {
   interface Payloads {

@@ -12,7 +12,15 @@ import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { whyNoRecall } from "../rules/armies";
-import { FINAL_RALLY_REWARD, whyNoRally, whyNoRoom, whyNotInvite } from "../rules/rallies";
+import {
+  FINAL_RALLY_REWARD,
+  whyNoRally,
+  whyNoRoom,
+  whyNoSecond,
+  whyNotAdmit,
+  whyNotInvite,
+  whyTooLate,
+} from "../rules/rallies";
 import { canRally } from "../rules/targets";
 import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
 import { type Rally, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
@@ -26,7 +34,6 @@ export enum RallyList {
   Hall = 3,
 }
 
-const IN_A_RALLY = "当前处于队伍中,无法加入";
 const { Change, Remove } = FakeSLGMsgHandleTypeEm;
 /** So far the clocks of both sides may differ. */
 const CLOCK_SECONDS = 2;
@@ -56,6 +63,12 @@ export class SLGMassMgr implements GuildWorldPart {
 
   // Requests.
 
+  /** Against that target, or any. */
+  whyNoRally(guid = ""): string | undefined {
+    const isInAny = this.map.getSelfUnionSLGUserData(guid) ?? this.getSelfMassInfo(true);
+    return whyNoRally(Boolean(isInAny));
+  }
+
   /** `timeIndex` is a place in `VQGuildAssemble.assembletime`. An open rally asks for no applications. */
   sendUnionSLGMassRequire(
     guid: string,
@@ -64,8 +77,7 @@ export class SLGMassMgr implements GuildWorldPart {
     isMass = 0,
     isOpen = false,
   ): void {
-    const isInAny = this.map.getSelfUnionSLGUserData(guid) || this.getSelfMassInfo(true);
-    const reason = whyNoRally(Boolean(isInAny));
+    const reason = this.whyNoRally(guid);
     if (reason) return FloatEffect.upItems(reason);
     const value: [number, UnitType, number] = [timeIndex, proType || 0, isMass || 0];
     const request = { value, strvalue: [guid] as [string], alone: true };
@@ -86,7 +98,8 @@ export class SLGMassMgr implements GuildWorldPart {
 
   /** Joins or applies; 0 refuses an invitation. */
   sendUnionSLGMassJoin(guid: string, isEnter: number): void {
-    if (isEnter && this.getSelfMassInfo(true)) return FloatEffect.upItems(IN_A_RALLY);
+    const reason = whyNoSecond(Boolean(isEnter && this.getSelfMassInfo(true)));
+    if (reason) return FloatEffect.upItems(reason);
     ask(this, eCmdType.unionSLGMassJoin, { value: [isEnter], strvalue: [guid] }, ({ value2 }) => {
       if (!isEnter) return;
       FloatEffect.upItems(value2[1] ? "入队了，到点就出发" : "申请已送出");
@@ -98,7 +111,8 @@ export class SLGMassMgr implements GuildWorldPart {
   sendUnionSLGMassApplyAgree(guid: string, username: string, isEnter: number): void {
     const rally = this.rallyOf(guid);
     if (!rally) return;
-    if (rally.joinUsernames.includes(username)) return FloatEffect.upItems(IN_A_RALLY);
+    const reason = whyNoSecond(rally.joinUsernames.includes(username));
+    if (reason) return FloatEffect.upItems(reason);
     ask(this, eCmdType.unionSLGMassApplyAgree, {
       value: [isEnter],
       strvalue: [guid, username],
@@ -109,6 +123,13 @@ export class SLGMassMgr implements GuildWorldPart {
   whyNotInvite(rally: Rally, username: string): Reason {
     const isInAny = this.rallies.some((one) => isIn(one, username));
     return whyNotInvite(rally, isIn(rally, username), isInAny);
+  }
+
+  whyNotAdmit(guid: string, username: string): string | undefined {
+    const rally = this.rallyOf(guid);
+    const isInAny = this.rallies.some((one) => isIn(one, username));
+    const isOnHisWay = this.map.armyOfMember(username, rally?.tagGuid ?? "") !== undefined;
+    return rally && whyNotAdmit(rally, isOnHisWay, isInAny);
   }
 
   sendMassInvite(guid: string, username: string, onInvited?: () => void): void {
@@ -249,7 +270,7 @@ export class SLGMassMgr implements GuildWorldPart {
       const withdrawals = [unionSLGMass, unionSLGMassJoin, unionRemoveSelfFromMassInvite] as const;
       if (this.getSelfMassInfo(true) || withdrawals.some((command) => isAsking(this, command)))
         return;
-      if (hasSetOff) FloatEffect.upItems("队伍正在行动中.");
+      if (hasSetOff) FloatEffect.upItems(whyTooLate(hasSetOff));
       else if (now) FloatEffect.upItems(whyNoRoom(now) ?? "队长回复[不好意思，不方便下次约。]");
       else
         FloatEffect.upItems(

@@ -11,6 +11,7 @@ import {
   FakeSLGMsgHandleTypeEm,
   MainBottomBtnEm,
 } from "../../../../message/enums";
+import type { Reason } from "../../../../message/reason";
 import type { cUnionMember } from "../../../../message/vq/unionData";
 import type {
   slgMassInfo,
@@ -24,13 +25,12 @@ import { ask } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, tellReason, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { VQGuildWorldExploreTbl, VQGuildWorldresTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { WorldObjectMgr } from "../../fakeWorld/worldObject/WorldObjectMgr";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
 import { whyNoMore } from "../rules/armies";
@@ -44,7 +44,7 @@ import {
   type MapGridData,
 } from "../rules/grid";
 import { CAMP_RANGE, rangeOf } from "../rules/targets";
-import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
+import type { GuildWorldPart, MapInfo, MapTarget } from "./GuildWorldPart";
 
 export type Camp = Plain<unionCampsiteData>;
 export type MapEvent = Plain<unionSLGEvent>;
@@ -250,6 +250,11 @@ export class VQGuildSLGDataMgr {
     return this.armyOfMember(DC.selfVo.username, guid);
   }
 
+  get ownArmies(): Army[] {
+    const { username } = DC.selfVo;
+    return Object.values(this._unionSLGUserMap[this.getSelfGuildId()]?.[username] ?? {});
+  }
+
   /** The same of another member: rallies are the own guild's also while he visits another. */
   armyOfMember(username: string, guid: string): Army | undefined {
     return this._unionSLGUserMap[this.getSelfGuildId()]?.[username]?.[guid];
@@ -372,16 +377,25 @@ export class VQGuildSLGDataMgr {
     evtData: MapEvent | undefined,
   ): boolean {
     const reason = this.whyNoAction(slgGridData, evtData);
-    if (reason) FloatEffect.upItems(reason);
+    if (reason) tellReason(reason);
     return !reason;
   }
 
-  whyNoAction(cell: SLGGridData | undefined, event: MapEvent | undefined): string {
+  whyNoAction(cell: SLGGridData | undefined, event: MapEvent | undefined): Reason {
     if (!this.checkCurGuildIsSelfGuild()) return "先回自己的探宝团";
     if (!cell?.key || !event) return "当前位置没有事件";
     if (event.isDie) return "怪物已死亡";
     const reason = whyNoMore(Boolean(this.getSelfUnionSLGUserData(event.guid)));
-    return reason ?? game.SLGArmyMgr?.ins.tirednessFor(event) ?? "";
+    return reason ?? this.whyNoArmy(event);
+  }
+
+  /** By all that its modes ask for, wherever it stands. */
+  whyNoArmy(target: MapTarget): Reason {
+    for (const part of this.parts) {
+      const reason = part.whyNoArmy?.(target);
+      if (reason) return reason;
+    }
+    return undefined;
   }
 
   // The fog is off: what lay under it is open.

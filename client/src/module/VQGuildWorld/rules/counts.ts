@@ -37,6 +37,12 @@ export const attackSeconds = (): number => VQGuildWorldSettingTbl.attackcountrec
 export const whyNoCall = (summons: number): string | undefined =>
   summons > 0 ? undefined : "今天摇够了，怪也要午睡";
 
+/** He tells the guild of an event once in a while; `sharedAt` is when he last did of this one. */
+export function whyNoShare(sharedAt: number, now: number): string | undefined {
+  const left = sharedAt + (VQGuildWorldSettingTbl.extra_collect_cd ?? 0) - now;
+  return left >= 0 ? `${left}秒后可分享` : undefined;
+}
+
 export interface Radar {
   level: number;
   charges: number;

@@ -11,6 +11,9 @@ export const FINAL_RALLY_REWARD = 99999;
 /** How many it takes, its captain among them. */
 export const mostInRally = (): number => VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1;
 
+/** The card of a rally outlives it in the chat. */
+export const NO_RALLY = "集结队伍不存在";
+
 type Gathering = Pick<slgMassInfo, "joinUsernames" | "inviteList" | "applyList" | "noApplyJoin">;
 
 export const hasRoom = ({ joinUsernames }: Pick<Gathering, "joinUsernames">): boolean =>
@@ -27,18 +30,34 @@ export const isFreeFor = ({ noApplyJoin, inviteList }: Gathering, username: stri
   noApplyJoin || inviteList.includes(username);
 
 /** Nobody is in two at a time. */
+export const whyNoSecond = (isInAny: boolean): string | undefined =>
+  isInAny ? "当前处于队伍中,无法加入" : undefined;
+
+/** Nobody joins or leaves any more. */
+export const whyTooLate = (hasSetOff: boolean): string | undefined =>
+  hasSetOff ? "队伍正在行动中." : undefined;
+
 export function whyNotJoin(rally: Gathering, username: string, isInAny: boolean): Reason {
-  if (isInAny) return "当前处于队伍中,无法加入";
+  if (isInAny) return whyNoSecond(isInAny);
   if (!isFreeFor(rally, username) && rally.applyList.includes(username))
     return Refused.AlreadyApplied;
   return whyNoRoom(rally);
 }
 
 export function whyNotInvite(rally: Gathering, isInIt: boolean, isInAny: boolean): Reason {
-  if (isInIt) return "当前处于队伍中,无法加入";
-  if (isInAny) return "他已经在别的队伍里了";
-  return whyNoRoom(rally);
+  return whyNoSecond(isInIt) ?? whyElsewhere(isInAny) ?? whyNoRoom(rally);
 }
+
+const whyElsewhere = (isInAny: boolean): string | undefined =>
+  isInAny ? "他已经在别的队伍里了" : undefined;
+
+/** Who has applied may have gone elsewhere since. */
+export const whyNotAdmit = (
+  rally: Gathering,
+  isOnHisWay: boolean,
+  isInAny: boolean,
+): string | undefined =>
+  (isOnHisWay ? "他的队伍还在路上" : whyElsewhere(isInAny)) ?? whyNoRoom(rally);
 
 export interface RallyReward {
   /** The number of rallies that it takes, or `FINAL_RALLY_REWARD`. */

@@ -15,6 +15,7 @@ import {
   type SLGGridData,
   VQGuildSLGDataMgr,
 } from "../mgr/VQGuildSLGDataMgr";
+import { SLGMassMgr } from "../mgr/SLGMassMgr";
 import type { MapGridData } from "../rules/grid";
 import { targetRow, type TargetRow } from "../rules/targets";
 import { lookOf } from "../scene/looks";
@@ -150,5 +151,10 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
   /** Why the player cannot act there now. */
   protected whyNoAction(): Reason {
     return VQGuildSLGDataMgr.ins.whyNoAction(this.slgGridData, this.evtData);
+  }
+
+  /** Why he cannot call the others there now. */
+  protected whyNoRally(): Reason {
+    return this.whyNoAction() || SLGMassMgr.ins.whyNoRally(this.evtData?.guid);
   }
 }

@@ -6,7 +6,7 @@ import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
 import { monsterOf } from "../rules/targets";
 import { FullTip } from "./FullTip";
-import { shareEvent } from "./shareEvent";
+import { shareEvent, whyUnshared } from "./shareEvent";
 
 const BAR_ABOVE = 180;
 
@@ -19,7 +19,8 @@ export class VQGuildWorldTip10 extends FullTip<UI_VQGuildWorldTip10> {
     super.onAwake();
     for (const button of [this.ui.m_btn_goto, this.ui.m_btn_goto2])
       offer(this, button, this.whyNoAction, this.onGoto);
-    offer(this, this.ui.m_btn_share, () => (this.evtData?.isDie ? "怪物已死亡" : ""), this.onShare);
+    const whyNoShare = () => (this.evtData?.isDie ? "怪物已死亡" : whyUnshared(this.evtData));
+    offer(this, this.ui.m_btn_share, whyNoShare, this.onShare);
   }
 
   onShare(): void {

@@ -20,7 +20,7 @@ export class VQGuildWorldTip2 extends CellTip<UI_VQGuildWorldTip2> {
     for (const button of [ui.m_btn_attck, ui.m_btn_attck2])
       offer(this, button, this.whyNoAction, this.onAttck);
     for (const button of [ui.m_btn_mass, ui.m_btn_mass2])
-      offer(this, button, this.whyNoAction, this.onMass);
+      offer(this, button, this.whyNoRally, this.onMass);
   }
 
   onAttck(): void {

@@ -29,7 +29,7 @@ export class VQGuildWorldTip7 extends CellTip<UI_VQGuildWorldTip7> {
 
   override onAwake(): void {
     super.onAwake();
-    offer(this, this.ui.m_btn_mass, this.whyNoAction, this.onMass);
+    offer(this, this.ui.m_btn_mass, this.whyNoRally, this.onMass);
     this.ui.m_list_type.onClickItem(this, (cell) =>
       this.selectTypeIndex(this.ui.m_list_type.cells.indexOf(cell)),
     );

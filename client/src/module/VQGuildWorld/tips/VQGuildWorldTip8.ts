@@ -3,7 +3,7 @@ import { DC } from "../../../manager/DataCenter";
 import { offer } from "../../../manager/FGUI";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { CellTip } from "./CellTip";
-import { shareEvent } from "./shareEvent";
+import { shareEvent, whyUnshared } from "./shareEvent";
 
 /** An event of the guild that one tells the others of. */
 export class VQGuildWorldTip8 extends CellTip<UI_VQGuildWorldTip8> {
@@ -21,7 +21,8 @@ export class VQGuildWorldTip8 extends CellTip<UI_VQGuildWorldTip8> {
   override onAwake(): void {
     super.onAwake();
     offer(this, this.ui.m_btn_search, this.whyNoAction, this.onSearch);
-    this.ui.m_btn_share.onClick(this, () => shareEvent(this.evtData, this.slgGridData));
+    const whyNoShare = () => whyUnshared(this.evtData);
+    offer(this, this.ui.m_btn_share, whyNoShare, () => shareEvent(this.evtData, this.slgGridData));
   }
 
   onSearch(): void {

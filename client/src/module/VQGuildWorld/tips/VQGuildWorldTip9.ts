@@ -3,7 +3,7 @@ import { DC } from "../../../manager/DataCenter";
 import { offer } from "../../../manager/FGUI";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { FullTip } from "./FullTip";
-import { isJustShared, shareEvent } from "./shareEvent";
+import { shareEvent, whyUnshared } from "./shareEvent";
 
 /** A find for the whole guild. Its finder tells the others as he sets out. */
 export class VQGuildWorldTip9 extends FullTip<UI_VQGuildWorldTip9> {
@@ -13,7 +13,7 @@ export class VQGuildWorldTip9 extends FullTip<UI_VQGuildWorldTip9> {
   override onAwake(): void {
     super.onAwake();
     offer(this, this.ui.m_btn_search, this.whyNoAction, this.onSearch);
-    this.ui.m_btn_share.onClick(this, this.onShare);
+    offer(this, this.ui.m_btn_share, () => whyUnshared(this.evtData), this.onShare);
   }
 
   onShare(): void {
@@ -24,7 +24,7 @@ export class VQGuildWorldTip9 extends FullTip<UI_VQGuildWorldTip9> {
     const { slgGridData, evtData } = this;
     if (!slgGridData || !evtData) return;
     SLGArmyMgr.ins.sendUnionSLGDispatchRequire(slgGridData.key);
-    if (evtData.xiezhuName === DC.selfVo.username && !isJustShared(evtData)) this.onShare();
+    if (evtData.xiezhuName === DC.selfVo.username && !whyUnshared(evtData)) this.onShare();
     this.close();
   }
 
