@@ -62,9 +62,9 @@ function letterRow({ sign: key, title, from, time, rewards, isRead }: Letter, y:
     show("row", 78, y, { state }) +
     show("medal", 116, y + 43, { width: 104, height: 104, sign: key }) +
     (isRead ? "" : show("redDot", 191, y + 38)) +
-    line(title, 32, part("row", { state }).text!) +
-    line(`来自 ${from}`, 80, small) +
-    line(time, 122, small) +
+    line(title, 30, part("row", { state }).text!) +
+    line(`来自 ${from}`, 79, small) +
+    line(time, 125, small) +
     (cells.join("") ||
       write(["查看"], [800, y + 71, 146, 48], link) +
         place([946, y + 75, 40, 40], sign("right", qualities[5].onPaper)))

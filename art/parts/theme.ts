@@ -180,14 +180,14 @@ export const texts = {
   name: { size: 50, weight: 700, fill: onDark.main, ...stroked("#0E2F42", 8) },
   heading: { size: 40, weight: 700, fill: onPaper.main },
   body: { size: 36, weight: 400, fill: onPaper.second },
-  note: { size: 32, weight: 400, fill: onPaper.second },
+  note: { size: 36, weight: 400, fill: onPaper.second },
   headingOnDark: { size: 40, weight: 700, fill: onDark.main },
   bodyOnDark: { size: 36, weight: 400, fill: onDark.second },
-  noteOnDark: { size: 32, weight: 400, fill: onDark.note },
+  noteOnDark: { size: 36, weight: 400, fill: onDark.note },
   /** Nothing is smaller. */
   least: { size: 30, weight: 400, fill: onDark.note },
   /** Below entrance icons, over the scene. */
-  caption: { size: 32, weight: 700, fill: onDark.main, ...stroked(ink, 8) },
+  caption: { size: 36, weight: 700, fill: onDark.main, ...stroked(ink, 8) },
   /** Lower right on an item. */
   count: { size: 34, weight: 700, fill: "#FFFDF2", align: "right", ...stroked(ink, 8) },
   /** On a bar. */

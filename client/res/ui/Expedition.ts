@@ -46,6 +46,7 @@ import {
   rewardList,
   roundButton,
   screen,
+  smallNote,
   strip,
   windowFrame,
 } from "./VQCommon";
@@ -146,7 +147,7 @@ export const UI_VQExpeditionContent1 = component(
           visible: false,
           opaque: true,
         },
-        { m_lab_desc: paragraphOnDark("", { fontSize: 32, align: "center" }) },
+        { m_lab_desc: paragraphOnDark("", { align: "center" }) },
       ),
       m_dice: loader("", {
         centerX: 0,
@@ -339,7 +340,7 @@ const HeldRow = component(
       m_item: itemCell(112),
       words: column(
         { grow: 1, align: "start", gap: 6 },
-        { m_name: heading(), m_desc: note("", { maxWidth: 600, wrap: true }) },
+        { m_name: heading(), m_desc: smallNote("", { maxWidth: 600, wrap: true }) },
       ),
     },
   ),

@@ -20,6 +20,7 @@ import {
   rankList,
   rankPlace,
   rewardList,
+  smallNote,
   tabs,
 } from "./VQCommon";
 
@@ -44,7 +45,7 @@ const TopPlace = component(
         },
       ),
       m_name: caption("", { maxWidth: 184, maxHeight: 40 }),
-      m_score: caption("", { maxWidth: 184, color: "#FFE08A" }),
+      m_score: caption("", { maxWidth: 184, maxHeight: 40, color: "#FFE08A" }),
     },
   ),
 );
@@ -94,7 +95,7 @@ export const UI_VQActivityRankList2 = component(
 export type UI_VQActivityRankList2 = UI<typeof UI_VQActivityRankList2>;
 
 const ranks2 = () => UI_VQActivityRankList2.as<VQActivityRankList2>();
-const whatCounts = () => note("", { fillX: true, wrap: true });
+const whatCounts = () => smallNote("", { fillX: true, wrap: true });
 
 export const UI_VQActivityReLiRankView = component(
   PACKAGE,

@@ -113,7 +113,7 @@ const Tips = component(
     { m_title: headingOnDark() },
     {
       m_list: list(ChanceLine, { width: 520, scroll: false }),
-      m_text: paragraphOnDark("", { fontSize: 32 }),
+      m_text: paragraphOnDark(""),
     },
   ),
 );

@@ -27,6 +27,7 @@ import {
   part,
   roundButton,
   tabs,
+  twoLines,
   widget,
   windowFrame,
 } from "./VQCommon";
@@ -240,7 +241,7 @@ const ShareRow = component(
     { height: 150, follows: { m_c1: { 1: "selected" } } },
     {
       m_item: itemCell(112),
-      words: lines({ m_name: heading(), m_note: note("", { wrap: true, maxHeight: 84 }) }),
+      words: lines({ m_name: heading(), m_note: note("", twoLines) }),
       tick: part("tick", { state: "selected" }).shownOn("m_c1", 1),
       m_c1: controller(2),
     },

@@ -107,7 +107,7 @@ export const VQEquipMarkItem5 = component(
   PACKAGE,
   "VQEquipMarkItem5",
   claimRow(
-    { height: 204 },
+    { height: 212 },
     {
       m_title: heading("", { fontSize: 36 }),
       m_prop: note("", { color: onPaper.gain }),

@@ -99,7 +99,7 @@ export const UI_VQNewChapterView = component(
         m_number: caption("第{n}幕", { fontSize: 44, color: onDark.value }),
         m_name: ribbon("", { minWidth: 560, height: 150, fontSize: 76, pivot: 0.5 }),
         // Between the entrances at the sides.
-        m_desc: caption("", { fontSize: 32, maxWidth: 760, wrap: true, align: "center" }),
+        m_desc: caption("", { maxWidth: 760, wrap: true, align: "center" }),
       },
     ),
     m_t0: transition([

@@ -42,6 +42,7 @@ import {
   TabMiddle,
   tabs,
   onPaper,
+  twoLines,
 } from "./VQCommon";
 import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, deckTabs, placeScreen, propList, sheetOverDeck } from "./VQEquip/frames";
@@ -385,7 +386,7 @@ export const UI_VQFashionShowView = component(
                       m_title: heading("", { maxWidth: 270 }),
                     },
                   ),
-                  m_des: note("", { maxWidth: 410, wrap: true, maxHeight: 96 }),
+                  m_des: note("", { ...twoLines, maxWidth: 410 }),
                   foot: row(
                     { gap: 16 },
                     {
@@ -435,7 +436,7 @@ const SkillUseItem = component(
       face: skillFace(120),
       words: lines({
         head: row({ gap: 16 }, { m_title: heading(), m_list_star: stars(5, { side: 32 }) }),
-        m_des: note("", { wrap: true, markup: true, maxHeight: 84 }),
+        m_des: note("", { ...twoLines, markup: true }),
       }),
       m_putOn: button("使用", { size: "row" }),
       m_putOff: button("收起", { kind: "secondary", size: "row" }),

@@ -247,7 +247,6 @@ export const UI_VQFlipFootballView = component(
       m_hint: caption("拉住小黄往后拽，松手就飞", {
         centerX: 0,
         bottom: 436,
-        fontSize: 32,
         touchable: false,
       }).shownOn("m_c1", 0),
       m_effect2: VQFlipGachaEffect.with({ visible: false }),

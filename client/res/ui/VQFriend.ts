@@ -42,6 +42,7 @@ import {
   TabMiddle,
   tabLine,
   tabs,
+  twoLines,
   windowFrame,
 } from "./VQCommon";
 
@@ -370,7 +371,7 @@ const GotRow = component(
     {
       words: lines({
         m_title: heading(),
-        m_text: note("", { maxHeight: 84, wrap: true }),
+        m_text: note("", twoLines),
       }),
       m_rewards: rewardList({ maxWidth: 260 }),
       m_btn_get: button("收下", { size: "row", width: 190 }),

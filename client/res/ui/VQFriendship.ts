@@ -87,13 +87,13 @@ const FriendItem = component(
         { centerX: 0, top: 306, height: 50, gap: 6 },
         {
           heart: sign("affinity", 42),
-          m_level: caption("", { fontSize: 32 }),
-          m_stars: caption("", { fontSize: 32, color: onDark.value }),
+          m_level: caption(""),
+          m_stars: caption("", { color: onDark.value }),
         },
       ).shownOn("m_state", 0),
       away: row(
         { centerX: 0, top: 306, height: 50, gap: 6 },
-        { m_coin: icon("", 46), m_price: caption("", { fontSize: 32 }) },
+        { m_coin: icon("", 46), m_price: caption("") },
       ).shownOn("m_state", 1),
       m_state: controller(2),
     },
@@ -175,7 +175,7 @@ const StoryItem = component(
     { height: 268, gap: 18, follows: { m_state: { 1: "new", 2: "done" } } },
     {
       m_level: labelled("levelTag", "", { left: 18, top: 14 }),
-      m_story: paragraph("", { width: 540, fontSize: 32, margin: [34, 0, 0, 0] }),
+      m_story: paragraph("", { width: 540, margin: [34, 0, 0, 0] }),
       gains: column(
         { gap: 14, grow: 1 },
         { m_rewards: rewardList({ side: 112 }), m_claim: claimButton() },
@@ -406,9 +406,7 @@ export const UI_VQFriendshipDescView = component(
   windowFrame(
     { title: "交情" },
     {
-      m_desc: paragraph("送对了喜好，人家记得更久。交情到了，会讲以前的事，也肯跑更远的差事。", {
-        fontSize: 32,
-      }),
+      m_desc: paragraph("送对了喜好，人家记得更久。交情到了，会讲以前的事，也肯跑更远的差事。"),
       middle: stack(
         { fillX: true, grow: 1 },
         { m_list: list(LevelItem, { inset: -6, padding: 6, gap: 14, virtual: true }) },

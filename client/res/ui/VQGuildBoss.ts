@@ -178,7 +178,7 @@ export const UI_VQGuildBossMainView = component(
           { centerX: 0, y: 1770, gap: 24, height: 52 },
           {
             m_tickets: bodyOnDark("鼓点 {num}/{count}", { color: onDark.value, fontSize: 40 }),
-            m_recovery: caption("下一个鼓点 {time}", { fontSize: 32 }),
+            m_recovery: caption("下一个鼓点 {time}"),
           },
         ).shownOn("m_state", 0, 1),
         m_btn_team: button("组队去会它", { size: "main", centerX: 0, y: 1834 }).shownOn(

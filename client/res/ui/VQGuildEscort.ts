@@ -93,7 +93,7 @@ const OtherCar = component(
       words: column(
         { centerX: 0, bottom: -5 },
         {
-          m_name: caption("", { ...chosenName, fontSize: 32, maxWidth: 260 }),
+          m_name: caption("", { ...chosenName, maxWidth: 260 }),
           m_power: caption("", { fontSize: 30, color: onDark.value }),
         },
       ),

@@ -221,7 +221,7 @@ export const UI_VQGuildMineContent1 = component(
         ),
         counts: column(
           { right: 30, bottom: 44, width: 290, gap: 6, touchable: false },
-          { m_lab_count: caption("", { fontSize: 36 }), m_lab_time: caption("") },
+          { m_lab_count: caption("", { fontSize: 36 }), m_lab_time: caption("", { fillX: true }) },
         ),
       },
     ),

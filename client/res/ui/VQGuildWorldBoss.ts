@@ -74,7 +74,7 @@ const TierItem = component(
       // On the bar: its way begins at the first, which alone would not be seen on it.
       done: part("steps", { ...KNOT, count: 1, value: 1 }).shownOn("m_state", 0),
       ahead: part("steps", { ...KNOT, count: 1, value: 0 }).shownOn("m_state", 1),
-      m_need: note("", { centerX: 0, y: 166, fontSize: 32 }),
+      m_need: note("", { centerX: 0, y: 166 }),
       /** 1 for all but the first. */
       m_style: controller(2),
       /** 0 reached, 1 not yet. */
@@ -153,7 +153,7 @@ const hollow = <D extends Members>(sheet: D, height: number) =>
               ),
               UIButton,
             ),
-            m_drums: caption("还能敲 {value} 通", { fontSize: 32 }),
+            m_drums: caption("还能敲 {value} 通"),
             m_price: caption("", { fontSize: 30 }),
             m_btn_log: button("鼓声", { kind: "blue", size: "row", height: 96 }),
           },
@@ -167,7 +167,7 @@ const hollow = <D extends Members>(sheet: D, height: number) =>
               { gap: 2, align: "start" },
               {
                 m_start: caption("今天 {time}", { fontSize: 34, color: onDark.value }),
-                m_next: caption("明天 {time}", { fontSize: 32 }),
+                m_next: caption("明天 {time}"),
               },
             ),
             m_btn_time: button("改时间", { kind: "secondary", size: "row" }),

@@ -37,6 +37,7 @@ import {
   sectionTitle,
   tabs,
   tick,
+  twoLines,
   windowFrame,
 } from "./VQCommon";
 import { corner } from "./VQGuildYard/frames";
@@ -295,7 +296,7 @@ const AskRow = component(
       m_head: playerHead(112).with({ margin: [0, 16, 0, 8] }),
       words: lines({
         m_name: heading("", chosenName),
-        m_note: note("", { wrap: true, maxHeight: 84 }),
+        m_note: note("", twoLines),
       }),
       m_btn_refuse: button("拒绝", { kind: "secondary", size: "row", width: 190 }),
       m_btn_agree: button("同意", { size: "row", width: 190 }),

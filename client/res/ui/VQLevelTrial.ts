@@ -50,7 +50,7 @@ export const UI_VQLevelTrialCurrentView = component(
       { centerX: 0, top: 200, width: 820, padding: [26, 40], gap: 10 },
       {
         m_name: heading("", { fontSize: 46 }),
-        m_desc: paragraph("", { align: "center", fontSize: 32 }),
+        m_desc: paragraph("", { align: "center" }),
         /** More than a day is left; over; the last day runs. */
         time: row(
           { gap: 16 },

@@ -173,7 +173,7 @@ const TrackNode = component(
       m_barIn: progressBar("gold", { left: -6, top: 46, width: 109, height: 24 }),
       m_barOut: progressBar("gold", { right: -6, top: 46, width: 109, height: 24 }),
       m_item: itemCell(112).with({ centerX: 0, top: 2 }),
-      m_title: note("", { centerX: 0, bottom: 0 }),
+      m_title: note("", { centerX: 0, bottom: 0, maxWidth: 202 }),
     },
   ),
 );

@@ -267,7 +267,10 @@ export const UI_VQPartnerDispatchTipView = component(
           m_list_reward: rewardList({ side: 128, maxWidth: 460 }),
           chances: column(
             { grow: 1, gap: 8, align: "end" },
-            { m_rate: heading(""), m_bonus: note("", { color: onPaper.gain }) },
+            {
+              m_rate: heading(""),
+              m_bonus: note("", { fillX: true, align: "right", color: onPaper.gain }),
+            },
           ),
         },
       ),

@@ -121,7 +121,7 @@ export const UI_VQPetBagView = component(
       },
     ),
     m_sheet: pageSheet(
-      { height: SHEET_HEIGHT, gap: 12 },
+      { height: SHEET_HEIGHT, gap: 8 },
       {
         tabs: tabs(
           "m_type",
@@ -237,7 +237,7 @@ const BondRow = component(
             },
           ),
           m_pets: list(petIcon(128), { columns: 6, gap: 12, lineGap: 12, scroll: false }),
-          m_desc: paragraph("", { fontSize: 32, color: onPaper.second }),
+          m_desc: paragraph("", { color: onPaper.second }),
         },
         { gap: 12 },
       ),

@@ -201,7 +201,7 @@ const storyFoot = () =>
       m_back: roundButton("back"),
       words: column(
         { grow: 1, align: "start", gap: 4 },
-        { m_kind: body("", { color: onPaper.gain }), m_story: paragraph("", { fontSize: 32 }) },
+        { m_kind: body("", { color: onPaper.gain }), m_story: paragraph("") },
       ),
     },
   );

@@ -128,7 +128,7 @@ const NodePanel = component(
           {
             m_medal: medal("", 116),
             words: lines(
-              { m_name: heading(), m_desc: paragraph("", { fontSize: 32, color: onPaper.second }) },
+              { m_name: heading(), m_desc: paragraph("", { color: onPaper.second }) },
               { gap: 0 },
             ),
           },

@@ -32,7 +32,7 @@ export const OfferCard = component(
         },
       ),
       m_rewards: rewardList({ side: 112, columns: 2 }),
-      m_limit: note(""),
+      m_limit: note("", { maxWidth: 268 }),
       m_btn_buy: purchaseButton({ size: "row" }),
     },
   ),

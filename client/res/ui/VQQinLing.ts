@@ -500,7 +500,7 @@ export const UI_VQQinLingBaoKuRewardsView = component(
     /** Ticks off what is taken. */
     m_pen: sign("edit", 60, {
       color: onPaper.second,
-      centerX: -290,
+      centerX: -324,
       centerY: 278,
       touchable: false,
     }),

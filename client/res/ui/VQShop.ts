@@ -50,7 +50,7 @@ export const GoodsCard = component(
     {
       m_title: heading("", { fontSize: 36, maxWidth: 268 }),
       m_item: itemCell(150),
-      m_limit: note(),
+      m_limit: note("", { maxWidth: 268 }),
       m_btn_buy: priceButton("", { width: 250, height: 100 }).shownOn("m_state", "open", "locked"),
       sold: stamp("已售完", { margin: [10, 0] }).shownOn("m_state", "sold"),
       m_cut: chip("", "red", { left: -6, top: 70, height: 48, fontSize: 30 }),

@@ -84,7 +84,7 @@ export const UI_VQSlotExploreView = component(
   PACKAGE,
   "VQSlotExploreView",
   windowFrame(
-    { title: "聚宝盆", gap: 14 },
+    { title: "聚宝盆", gap: 12 },
     {
       m_btn_rules: roundButton("info", 88, { left: 10, top: -36 }),
       stage: group(

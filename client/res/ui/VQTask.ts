@@ -32,6 +32,7 @@ import {
   sectionTitle,
   sign,
   tabs,
+  twoLines,
   windowFrame,
 } from "./VQCommon";
 import { rowRewards } from "./VQCommon/rewardRows";
@@ -72,7 +73,7 @@ export const GoalRow = component(
       words: lines(
         {
           m_title: heading(),
-          m_desc: note("", { wrap: true, maxHeight: 84 }),
+          m_desc: note("", twoLines),
           progress: stack(
             // Two rewards fit beside it.
             { width: 260, height: 36, margin: [6, 0, 0, 0] },

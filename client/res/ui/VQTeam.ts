@@ -70,7 +70,7 @@ const RoomSeat = component(
               m_name: nameText("", { ...chosenName, maxWidth: 270, fontSize: 38 }),
             },
           ),
-          m_power: caption("", { fontSize: 32, color: onDark.value }),
+          m_power: caption("", { color: onDark.value }),
         },
       ).shownOn("m_state", 1),
       waiting: caption("等人来", {

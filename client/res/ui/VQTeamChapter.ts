@@ -266,7 +266,7 @@ export const UI_VQTeamChapterYellingView = component(
         m_btn_team: button("叫上两个人", { size: "pair" }),
       },
     ),
-    m_time: caption("", { centerX: 0, y: 1850, fontSize: 32, color: onDark.second }),
+    m_time: caption("", { centerX: 0, y: 1850, color: onDark.second }),
   }),
 );
 export type UI_VQTeamChapterYellingView = UI<typeof UI_VQTeamChapterYellingView>;

@@ -96,7 +96,7 @@ const TeamHead = component(
     { width: 320, gap: 8 },
     {
       m_head: playerHead(120),
-      m_name: caption("", { ...chosenName, fontSize: 32, maxWidth: 300 }),
+      m_name: caption("", { ...chosenName, maxWidth: 300 }),
       m_hp: progressBar("jade", { width: 260, height: 30, titleType: "none" }),
       m_percent: caption("", { fontSize: 30, color: onDark.gain }),
       m_gain: styled(texts.healing)("", { centerX: 0, top: 20, alpha: 0, touchable: false }),
@@ -126,7 +126,7 @@ export const UI_VQTeamFightView = component(
           { centerX: 0, top: 0, height: 100, gap: 20 },
           {
             m_grade: labelled("plaque", "", { minWidth: 200, height: 92, fontSize: 44 }),
-            m_hint: caption("", { fontSize: 32, color: onDark.value }),
+            m_hint: caption("", { color: onDark.value }),
           },
         ),
         window: group(
@@ -170,7 +170,7 @@ export const UI_VQTeamFightMapView = component(
   PACKAGE,
   "VQTeamFightMapView",
   windowFrame(
-    { title: "" },
+    { title: "", gap: 12 },
     {
       m_title: heading(""),
       m_panel: panel(Roads, { fillX: true, grow: 1 }),

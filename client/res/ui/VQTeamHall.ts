@@ -66,13 +66,13 @@ const Seat = component(
       words: column(
         { grow: 1, align: "start", gap: 2 },
         {
-          m_name: caption("", { ...chosenName, fontSize: 32, fillX: true, align: "left" }),
+          m_name: caption("", { ...chosenName, fillX: true, align: "left" }),
           m_power: caption("", { fontSize: 30, color: onDark.value, maxWidth: 200 }),
         },
       ).shownOn("m_state", 1),
       // On the head's corner: beside a name it would cost two of its letters.
       m_leader: sign("leader", 44, { left: 4, top: -10, visible: false }),
-      free: caption("空位", { grow: 1, fontSize: 32, color: onDark.note }).shownOn("m_state", 0),
+      free: caption("空位", { grow: 1, color: onDark.note }).shownOn("m_state", 0),
       m_chatting: sign("chat", 48, { right: 2, top: -18, visible: false }),
       m_state: controller(2),
     },
@@ -191,7 +191,6 @@ export const UI_VQTeamHallView = component(
               { gap: 12 },
               {
                 m_cost: caption("还能领奖 {have}/{max}", {
-                  fontSize: 32,
                   color: onDark.value,
                 }).on("m_hasTimes", { 0: { color: onDark.lacking } }),
                 m_btn_buy: roundButton("add", 56),
@@ -247,11 +246,7 @@ export const UI_VQCSTeamCFormEditView = component(
     m_bg: steadyPicture("dynamic/ui/uibg/hall-sky.jpg", { fromTop: true }),
     place: gathering({
       m_name: labelled("plaque", "", { centerX: 0, y: 240, minWidth: 420, height: 92 }),
-      hint: ground(
-        "strip",
-        { centerX: 0, y: 344, padding: [10, 32] },
-        { m_hint: caption("", { fontSize: 32 }) },
-      ),
+      hint: ground("strip", { centerX: 0, y: 344, padding: [10, 32] }, { m_hint: caption("") }),
     }),
     foot: group(
       { left: 0, right: 0, bottom: 0, height: HALL_FOOT - 180 },

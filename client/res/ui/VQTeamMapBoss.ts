@@ -93,7 +93,7 @@ export const UI_VQTeamMapBossTrialView = component(
               m_group_time: row(
                 { gap: 10 },
                 {
-                  words: caption("下一位还有", { fontSize: 32 }),
+                  words: caption("下一位还有"),
                   m_nextOpen: caption("", { fontSize: 34, color: onDark.value }),
                 },
               ),

@@ -98,7 +98,7 @@ const LandGate = component(
         {
           lock: sign("lock", 64),
           m_time: caption("", { fontSize: 34, color: onDark.value }).shownOn("m_dayGate", 0),
-          m_gate: caption("先过{name}", { fontSize: 32 }).shownOn("m_levelGate", 0),
+          m_gate: caption("先过{name}").shownOn("m_levelGate", 0),
         },
       ).shownOn("m_isOpen", 0),
       corner: stack(

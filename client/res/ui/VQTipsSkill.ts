@@ -43,8 +43,7 @@ export type SkillLevelItem = UI<typeof SkillLevelItem>;
 
 /** Page 0 of `m_tag` is an active skill, page 1 a passive one. */
 const tag = () => chip("主动", "gold").on("m_tag", { 1: { title: "被动" } });
-const smallTip = () =>
-  paragraphOnDark("", { fontSize: 32, color: onDark.value, margin: [8, 0, 0, 0] });
+const smallTip = () => paragraphOnDark("", { color: onDark.value, margin: [8, 0, 0, 0] });
 
 const IconStyle = component(
   PACKAGE,

@@ -73,7 +73,7 @@ const StageItem = component(
       m_reward: rewardList({ side: 112 }).with({ x: 51, y: 34 }).shownOn("m_isDrawn", 0),
       m_box: icon("dynamic/prop/chest2.png", 128, { x: 43, y: 24 }).shownOn("m_isDrawn", 1),
       knot: goalKnot("m_state", { x: 85, y: 161 }),
-      m_score: caption("", { centerX: 0, y: 204, fontSize: 32 }),
+      m_score: caption("", { centerX: 0, y: 204 }),
       m_rewardG: stack(
         { x: -60, y: -120, width: 334, height: 136, visible: false },
         { m_bg: part("tip", { inset: 0 }), m_list: rewardList({ side: 70, gap: 8 }) },
@@ -128,7 +128,7 @@ export const UI_VQWorldBossView = component(
         best: column(
           { centerX: 0, y: 1262, gap: 2 },
           {
-            words: caption("今日最重的一下", { fontSize: 32 }),
+            words: caption("今日最重的一下"),
             m_bestScore: bannerText("{score}", { fontSize: 68 }),
           },
         ),

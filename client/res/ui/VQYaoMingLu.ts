@@ -131,7 +131,7 @@ const UI_FettersItem = component(
         { fillX: true, gap: 20 },
         {
           m_badges: list(itemCell(136), { layout: "row", gap: 12, scroll: false }),
-          m_props: paragraph("", { grow: 1, fillX: false, fontSize: 32, color: onPaper.gain }),
+          m_props: paragraph("", { grow: 1, fillX: false, color: onPaper.gain }),
           m_btn_up: button("", { size: "row" }, { m_red: reddot() }),
           m_full: stamp("已满星"),
         },
@@ -196,7 +196,7 @@ export const UI_VQYMLSkillLvUpView = component(
         { fillX: true, gap: 28 },
         {
           m_skill: medal("book", 150),
-          words: lines({ m_name: heading(), m_desc: paragraph("", { fontSize: 32 }) }),
+          words: lines({ m_name: heading(), m_desc: paragraph("") }),
         },
       ),
       values: inset({ padding: [16, 32] }, { m_prop: growthLine() }),
@@ -245,13 +245,13 @@ const BadgeCell = component(
   PACKAGE,
   "BadgeCell",
   card(
-    {},
+    { height: 460, gap: 6 },
     {
       m_title: heading("", { fontSize: 36, maxWidth: 268 }),
       m_item: itemCell(132),
-      m_held: note(),
+      m_held: note("", { maxWidth: 268 }),
       m_btn_buy: priceButton("兑换", { width: 240, height: 110 }),
-      m_limit: note(),
+      m_limit: note("", { maxWidth: 268 }),
     },
   ),
 );

@@ -27,6 +27,7 @@ import {
   part,
   reddot,
   sign,
+  smallNote,
 } from "../VQCommon";
 
 export const PACKAGE = "VQAntique";
@@ -138,7 +139,7 @@ export const StarEffect = component(
         { width: 200, height: 38 },
         { m_stars: part("stars", { width: 200, height: 38, count: 5, value: 0 }) },
       ),
-      m_title: note("", { grow: 1, wrap: true }).on("m_lit", { 1: { color: onPaper.gain } }),
+      m_title: smallNote("", { grow: 1, wrap: true }).on("m_lit", { 1: { color: onPaper.gain } }),
       m_flash: part("light", { inset: -30, alpha: 0 }),
       m_lit: controller(2),
       m_rise: transition([{ target: "m_flash", duration: 0.7, from: { alpha: 0.9 } }]),

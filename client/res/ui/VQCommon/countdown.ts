@@ -1,4 +1,4 @@
-import { onDark, onPaper } from "../../../../art/parts";
+import { onDark, onPaper, texts } from "../../../../art/parts";
 import { type BoxOptions, row } from "../../../../engine";
 import type { VQCountdown } from "../../../src/module/kit/VQCountdown";
 import { sign, widget } from "./parts";
@@ -22,7 +22,12 @@ const GROUNDS = {
 export const placeWithin = ({ fillX, width, minWidth, grow }: BoxOptions) =>
   fillX || width || minWidth || grow ? "center" : "start";
 
-function declareCountdown({ on = "paper", clock = true, fontSize = 32, ...box }: CountdownLook) {
+function declareCountdown({
+  on = "paper",
+  clock = true,
+  fontSize = texts.note.size,
+  ...box
+}: CountdownLook) {
   const [words] = GROUNDS[on];
   return widget(
     "Countdown",

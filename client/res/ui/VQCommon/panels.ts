@@ -160,14 +160,14 @@ export const emptyList = (title: string, hint = "", options?: Common) =>
   widget(
     "EmptyList",
     inset(
-      { layout: "row", width: 700, gap: 24, justify: "center", touchable: false, ...options },
+      { layout: "row", width: 740, gap: 24, justify: "center", touchable: false, ...options },
       {
         m_icon: loader("dynamic/figure/dog.png", { width: 198, height: 180 }),
         words: column(
           { align: "start", gap: 8 },
           {
-            m_title: heading(title, { maxWidth: 430 }),
-            m_hint: note(hint, { maxWidth: 430, wrap: true, visible: hint !== "" }),
+            m_title: heading(title, { maxWidth: 470 }),
+            m_hint: note(hint, { maxWidth: 470, wrap: true, visible: hint !== "" }),
           },
         ),
       },

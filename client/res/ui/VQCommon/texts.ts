@@ -17,6 +17,9 @@ export const styled =
 /** For a name that a player has chosen: twelve letters take a second line where they must. */
 export const chosenName: TextOptions = { wrap: true, leading: -6, maxHeight: 76 };
 
+/** For a note in a row that has room for two lines. */
+export const twoLines: TextOptions = { wrap: true, leading: -5, maxHeight: 90 };
+
 const centred: TextOptions = { align: "center" };
 const running: TextOptions = { wrap: true, markup: true, fillX: true, valign: "top", leading: 8 };
 
@@ -24,6 +27,8 @@ const running: TextOptions = { wrap: true, markup: true, fillX: true, valign: "t
 export const heading = styled(texts.heading);
 export const body = styled({ ...texts.body, fill: onPaper.main });
 export const note = styled(texts.note);
+/** For a note that would break at full size, where there is no room for another line. */
+export const smallNote = styled({ ...texts.note, size: 32 });
 /** Several lines with markup, as wide as their box. */
 export const paragraph = styled({ ...texts.body, fill: onPaper.main }, running);
 /** What a dialog asks. */

@@ -111,7 +111,7 @@ export const UI_VQDogFeedView = component(
                 ),
               },
             ),
-            m_text: paragraph("", { fontSize: 32 }),
+            m_text: paragraph(""),
             m_expected: note(),
           },
         ),

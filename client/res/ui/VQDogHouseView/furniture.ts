@@ -78,7 +78,7 @@ export const UI_VQDogFurnitureView = component(
         words: inset(
           { fillX: true, height: 150, gap: 6, padding: [14, 28] },
           {
-            m_desc: body("", { fillX: true, wrap: true, fontSize: 32, align: "center" }),
+            m_desc: body("", { fillX: true, wrap: true, align: "center" }),
             m_attrText: note("", { maxWidth: 840 })
               .shownOn("m_attr", 1, 2)
               .on("m_attr", { 2: { color: onPaper.gain } }),

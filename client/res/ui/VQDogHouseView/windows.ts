@@ -40,6 +40,7 @@ import {
   windowFrame,
   countedRows,
   onPaper,
+  twoLines,
 } from "../VQCommon";
 import { goodsList } from "../VQShop";
 import { PACKAGE } from "./house";
@@ -178,9 +179,7 @@ export const UI_VQDogFriendshipTipView = component(
         m_next: bodyOnDark("", { fontSize: 34 }),
         m_words: noteOnDark("下一级奖励"),
         m_rewards: rewardList({ side: 112 }),
-        m_desc: paragraphOnDark("喂食、抚摸、陪他玩，都会让他离你更近。心情越好，进步越快。", {
-          fontSize: 32,
-        }),
+        m_desc: paragraphOnDark("喂食、抚摸、陪他玩，都会让他离你更近。心情越好，进步越快。"),
       },
     ),
   }),
@@ -198,7 +197,7 @@ export const UI_VQDogDiaryTipView = component(
       m_title: heading(""),
       m_desc: paragraph("", { align: "center" }),
       line: sectionTitle("后来呢"),
-      m_game: paragraph("", { align: "center", fontSize: 32 }),
+      m_game: paragraph("", { align: "center" }),
       m_rewards: rewardList(),
       m_left: note(""),
       foot: buttonRow({ m_btn_go: button("陪他去看看", { size: "main" }) }).shownOn("m_state", 0),
@@ -217,7 +216,7 @@ const OrnamentItem = component(
       m_icon: icon("", 140),
       words: lines({
         m_title: heading(""),
-        m_desc: note("", { wrap: true }),
+        m_desc: note("", twoLines),
         m_attr: note("", { color: onPaper.gain }),
       }),
       m_btn_wear: button("戴上", { size: "row" }),

@@ -193,7 +193,7 @@ export const StageRow = component(
     {
       m_item: itemCell(128),
       words: lines(
-        { m_title: heading(), m_desc: paragraph("", { fontSize: 32, color: onPaper.second }) },
+        { m_title: heading(), m_desc: paragraph("", { color: onPaper.second }) },
         { gap: 4 },
       ),
       m_bar: progressBar("jade", { width: 170, titleType: "valueAndMax" }).shownOn(

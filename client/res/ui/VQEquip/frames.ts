@@ -91,7 +91,7 @@ export const PointGoods = component(
     {
       m_title: heading("", { fontSize: 36, maxWidth: 268 }),
       m_item: itemCell(150),
-      m_limit: note(),
+      m_limit: note("", { maxWidth: 268 }),
       m_btn_buy: priceButton("兑换", { width: 240, height: 110 }),
     },
   ),

@@ -51,7 +51,7 @@ const StagePoint = component(
           m_icon: sign("lantern", 76).on("m_c1", { 0: { tint: colours.inTheDark } }),
         },
       ),
-      m_title: caption("", { fontSize: 32 }),
+      m_title: caption(""),
       m_c1: controller(2),
     },
   ),
@@ -87,7 +87,7 @@ export const Champion = component(
       m_titleIcon: loader("", { width: 190, height: 64 }),
       m_role: holder({ width: 200, height: 240 }),
       m_name: nameText("", { ...chosenName, maxWidth: 290, fontSize: 38 }),
-      m_power: caption("", { fontSize: 32 }),
+      m_power: caption(""),
     },
   ),
 );
@@ -121,7 +121,7 @@ export const EntrantLine = component(
       words: column(
         { grow: 1, align: "start", gap: 0 },
         {
-          m_name: caption("", { ...chosenName, maxWidth: 318, fontSize: 32, align: "left" }),
+          m_name: caption("", { ...chosenName, maxWidth: 318, align: "left" }),
           m_power: caption("", { fontSize: 30, color: onDark.value }),
         },
       ),
@@ -172,7 +172,6 @@ export const ChatLine = component(
       m_name: caption("", {
         ...chosenName,
         maxWidth: 240,
-        fontSize: 32,
         align: "left",
         color: onDark.value,
       }),

@@ -69,7 +69,7 @@ export const RecordItem = component(
       left: column(
         { grow: 1, align: "start", gap: 0 },
         {
-          m_name0: caption("", { ...chosenName, maxWidth: 220, fontSize: 32, align: "left" }),
+          m_name0: caption("", { ...chosenName, maxWidth: 220, align: "left" }),
           m_power0: caption("", { fontSize: 30 }),
         },
       ),
@@ -77,7 +77,7 @@ export const RecordItem = component(
       right: column(
         { grow: 1, align: "end", gap: 0 },
         {
-          m_name1: caption("", { ...chosenName, maxWidth: 220, fontSize: 32, align: "right" }),
+          m_name1: caption("", { ...chosenName, maxWidth: 220, align: "right" }),
           m_power1: caption("", { fontSize: 30 }),
         },
       ),

@@ -79,7 +79,7 @@ const Bubble = component(
       ball: shape("#9FE6F2", { x: 7, y: 7, width: 136, height: 136, radius: 68, alpha: 0.35 }),
       rim: shape("#FFFFFF", { x: 34, y: 22, width: 34, height: 16, radius: 8, alpha: 0.7 }),
       m_item: icon("", 92, { x: 29, y: 29 }),
-      m_time: caption("", { centerX: 0, bottom: 0, fontSize: 32 }).shownOn("m_c1", 0),
+      m_time: caption("", { centerX: 0, bottom: 0 }).shownOn("m_c1", 0),
       take: chip("收下", "gold", { centerX: 0, bottom: 0 }).shownOn("m_c1", 1),
       m_c1: controller(2),
     },
@@ -145,7 +145,7 @@ export const VQHQLotteryItem = component(
           },
         ),
       ),
-      m_name: caption("", { fontSize: 32, maxWidth: 200 }),
+      m_name: caption("", { maxWidth: 200 }),
     },
   ),
 );

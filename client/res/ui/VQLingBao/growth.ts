@@ -84,7 +84,6 @@ export const UI_VQLingBaoLvupView = component(
           m_slotProp: paragraph("", { fontSize: 34 }),
           m_skill: paragraph("", { fontSize: 34 }),
           note: paragraph("等级长在位置上，换一件灵宝，等级还在。", {
-            fontSize: 32,
             color: onPaper.second,
           }),
           space: stack({ grow: 1 }, {}),

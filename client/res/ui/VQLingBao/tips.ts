@@ -81,7 +81,7 @@ export const UI_VQTipsLingBaoView = component(
         m_list_main: tipLines(),
         m_skill: paragraphOnDark("", { fontSize: 34 }),
         m_list_detail: tipLines(),
-        m_desc: paragraphOnDark("", { fontSize: 32, color: onDark.note }),
+        m_desc: paragraphOnDark("", { color: onDark.note }),
         m_btns: buttonRow(
           {
             m_btn_off: button("取下", { kind: "danger", size: "row", width: 240 }),

@@ -195,7 +195,7 @@ const candidate = {
           m_better: chip("更强", "jade", { height: 46, visible: false }),
         },
       ),
-      m_skillDesc: paragraph("", { fontSize: 32 }),
+      m_skillDesc: paragraph(""),
       m_suit_iconNameCount: note("").shownOn("m_suit", 1),
       m_list_suitAttr: suitEffects().shownOn("m_suit", 1),
     },
@@ -233,7 +233,7 @@ const VQMagicUsedItem = component(
       words: lines(
         {
           m_name: heading(""),
-          m_skillDesc: paragraph("", { fontSize: 32 }),
+          m_skillDesc: paragraph(""),
         },
         { gap: 4 },
       ),

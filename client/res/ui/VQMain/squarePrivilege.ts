@@ -64,7 +64,7 @@ export const UI_VQSquarePrivView = component(
                 ),
                 m_lab_page: noteOnDark(""),
               }),
-              m_lab_desc: paragraphOnDark("", { margin: [36, 0, 0, 0], fontSize: 32 }),
+              m_lab_desc: paragraphOnDark("", { margin: [36, 0, 0, 0] }),
             },
           ),
         },

@@ -46,7 +46,7 @@ export const HeroItem = component(
         { x: 0, y: 300, width: 300, gap: 2 },
         {
           m_name: nameText("", { ...chosenName, maxWidth: 290, fontSize: 38 }),
-          m_power: caption("", { fontSize: 32, color: onDark.value }),
+          m_power: caption("", { color: onDark.value }),
         },
       ).shownOn("m_state", 1),
       /** Whether somebody stands there. */

@@ -91,7 +91,7 @@ export const UI_VQTipsNormalView = component(
   "VQTipsNormalView",
   thingTip({
     m_desc: description(),
-    m_desc2: paragraphOnDark("", { fontSize: 32, color: onDark.note }),
+    m_desc2: paragraphOnDark("", { color: onDark.note }),
     m_expiry: noteOnDark("", { fillX: true, color: onDark.lacking }),
     m_contents: Contents,
     m_finds: Contents,
