@@ -1,13 +1,17 @@
 /** What shines can be done: a bright control whose tap is only refused has no reason to be bright. */
 import { expect, test, vi } from "vitest";
 import type { ViewName } from "../client/look/frame/viewTypes";
+import { eCmdType } from "../client/message/commands";
+import { FakeSLGGridTypeEm, slgMonsterType, unionSLGType } from "../client/message/enums";
 import { E } from "../client/src/manager/E";
 import { EventName } from "../client/src/manager/EventName";
 import { FGUIManager, type FUIBase, UINameConst } from "../client/src/manager/FGUI";
 import { abortFight, checkCanFight } from "../client/src/module/combat/fightFlow";
+import { FakePlaySLGMgr } from "../client/src/module/fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { JumpView } from "../client/src/module/jump/JumpView";
 import { VQGuildMgr } from "../client/src/module/VQGuild/VQGuildMgr";
 import { membersWindows } from "../client/src/module/VQGuild/view/closeWithoutGuild";
+import { VQGuildSLGDataMgr } from "../client/src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { PopupCtrl } from "../client/src/module/popup/PopupCtrl";
 import {
   type DisplayNode,
@@ -20,16 +24,27 @@ import {
   textsOnScreen,
   UIButton,
 } from "../engine";
+import {
+  VQGuildRuinHuntEventTbl,
+  VQGuildWorldExploreTbl,
+  VQGuildWorldMonsterTbl,
+} from "../client/src/tbl";
 import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
+import { addEvent } from "../server/features/guildWorld";
+import { Spots } from "../server/features/guildWorld/cells";
+import { explorerOf } from "../server/features/guildWorld/state";
+import { guildOf } from "../server/guilds";
 import type { Player } from "../server/Player";
 import { LONG_FRAME_MS, play, until } from "./bench";
+import { ask } from "./commands";
 import { spendDay } from "./dailyCounts";
 import { dryRun } from "./dryRun";
 import { notices } from "./heard";
 import { startOnMainScreen } from "./mainScreen";
 import type { RunningGame } from "./startGame";
 import { PLAYERS, VETERAN } from "./tapper";
-import { close, isBack, open, openable, OPENING_MS, type Window } from "./windows";
+import { enterGuildMap } from "./walking";
+import { close, isBack, open, openable, OPENING_MS, type Window, withoutTimes } from "./windows";
 
 /** Long enough for an answer; the second half of a double tap is heard as such. */
 const ANSWER_MS = 350;
@@ -125,8 +140,10 @@ function holdBack() {
 }
 
 /** What comes back by the hour is spent as well: a new day does not set it back. */
-function spendHours({ server, data }: Player): void {
+function spendHours(player: Player): void {
+  const { server, data } = player;
   const { now } = server;
+  if (guildOf(player)) explorerOf(player).attacks = [0, now];
   Object.assign(data.tiantiData, { free_count: 0, last_recover_time: now });
   Object.assign(data.jjcData, { left_count: 0, recover_stamp: now });
   data.arenaData.challengeTimes = 0;
@@ -134,24 +151,21 @@ function spendHours({ server, data }: Player): void {
   for (const item of data.bagData.itemArr) if (TICKETS.includes(item.id)) item.num = 0;
 }
 
-/** The bright controls whose tap brings nothing but a reason. */
-async function refusedIn(game: RunningGame): Promise<string[]> {
+/** Opens a view, again if need be, and gives it as it stands. */
+type Look = () => Promise<FUIBase | undefined>;
+
+/** Finds the bright controls of a view whose tap brings nothing but a reason. */
+function finder(game: RunningGame) {
   const server = dryRun(game);
   const client = holdBack();
   const told = notices();
   PopupCtrl.ins.setCanPop(false, "test");
-  const refused: string[] = [];
-  const viewOf = ({ uiName }: Window) => FGUIManager.ins.getActivePanel<FUIBase>(uiName);
-  // Whoever has no guild comes to none of its windows.
-  const hidden = new Set<string>(NOBODYS);
-  if (!VQGuildMgr.ins.inGuild) for (const { uiName } of membersWindows()) hidden.add(uiName);
-  for (const window of await openable()) {
-    if (hidden.has(window.uiName)) continue;
-    await open(window, OPENING_MS);
+  return async (look: Look): Promise<string[]> => {
+    const refused: string[] = [];
     const seen = new Set<string>();
     for (let taps = 0; taps < MOST_TAPS; taps++) {
-      if (!viewOf(window)) await open(window, OPENING_MS);
-      const ui = viewOf(window)?.ui;
+      const view = await look();
+      const ui = view?.ui;
       const fresh = (node: DisplayNode) =>
         isControl(node) && !seen.has(keyOf(node)) && placeOf(node) !== undefined;
       const control = ui && findNodes(fresh, ui).at(0);
@@ -159,7 +173,7 @@ async function refusedIn(game: RunningGame): Promise<string[]> {
       const key = keyOf(control);
       seen.add(key);
       if (!isBright(control)) continue;
-      const before = textsOnScreen(ui).join();
+      const before = textsOnScreen(ui).map(withoutTimes).join();
       const { x, y } = placeOf(control)!;
       [told.length, client.found.led, server.hasGranted] = [0, false, false];
       client.found.offer = "";
@@ -169,12 +183,31 @@ async function refusedIn(game: RunningGame): Promise<string[]> {
       server.isOn = client.isOn = false;
       const fights = !checkCanFight();
       if (fights) abortFight();
-      const changes = !viewOf(window) || textsOnScreen(ui).join() !== before;
+      const after = textsOnScreen(ui).map(withoutTimes).join();
+      const changes = !view.isOpening || after !== before;
       const isDone = client.found.led || server.hasGranted || fights || changes;
       const isReason = (text: string) => !BRIGHT_BY_RIGHT.test(text) && !FOREIGN.test(text);
       const reason = told.find(isReason) || client.found.offer;
       if (reason && !isDone) refused.push(`${key}: ${reason}`);
     }
+    return refused;
+  };
+}
+
+async function refusedIn(game: RunningGame): Promise<string[]> {
+  const find = finder(game);
+  const refused: string[] = [];
+  const viewOf = ({ uiName }: Window) => FGUIManager.ins.getActivePanel<FUIBase>(uiName);
+  // Whoever has no guild comes to none of its windows.
+  const hidden = new Set<string>(NOBODYS);
+  if (!VQGuildMgr.ins.inGuild) for (const { uiName } of membersWindows()) hidden.add(uiName);
+  for (const window of await openable()) {
+    if (hidden.has(window.uiName)) continue;
+    const found = await find(async () => {
+      if (!viewOf(window)) await open(window, OPENING_MS);
+      return viewOf(window);
+    });
+    refused.push(...found);
     close(window);
     await play(LONG_FRAME_MS);
   }
@@ -210,3 +243,69 @@ test.each([
   },
   600_000,
 );
+
+const { monster, jijie, xiezhu, ewaijiangli, yiji } = unionSLGType;
+const { stray, clerk, goldenPig } = slgMonsterType;
+
+/** What stands on the guild's map: a row of each kind, and the places kept for it. */
+const targets = () => [
+  ...[stray, clerk, goldenPig].map((kind) => ({
+    ...{ type: monster, spots: Spots.Strays },
+    row: VQGuildWorldMonsterTbl.getAllCfg().find(({ type }) => type === kind),
+  })),
+  ...[jijie, xiezhu, ewaijiangli].map((kind) => ({
+    ...{ type: kind, spots: kind === jijie ? Spots.RallyMonsters : Spots.Strays },
+    row: VQGuildWorldExploreTbl.getAllCfg().find(({ type }) => type === kind),
+  })),
+  { type: yiji, spots: Spots.Ruins, row: VQGuildRuinHuntEventTbl.getAllCfg().at(0) },
+];
+
+/** The tip of a cell, once the camera has come to it. */
+const tipAt = (point: number) => async (): Promise<FUIBase | undefined> => {
+  const { ins } = FGUIManager;
+  const map = UINameConst.VQGuildWorldView.uiName;
+  if (ins.topPageName === map) {
+    FakePlaySLGMgr.ins.onClickMap(point);
+    await play(1000, LONG_FRAME_MS);
+  }
+  return ins.topPageName === map ? undefined : ins.getActivePanel<FUIBase>(ins.topPageName);
+};
+
+test("nor do the tips of the guild's map shine for whoever has no march left, or a team on its way", async () => {
+  const game = await startOnMainScreen({ ...PLAYERS.member, settings: { idleResidents: true } });
+  const { player } = game;
+  const guild = guildOf(player)!;
+  const points = new Set<number>();
+  for (const { type, spots, row } of targets())
+    for (const isSent of [true, false]) {
+      const owner = type === yiji ? player : undefined;
+      const { guid, point } = addEvent(guild, { type, spots, cfgid: row!.id, owner })!;
+      if (isSent) expect((await ask(eCmdType.unionSLGDispatch, [], [guid])).refusal).toBe(0);
+      points.add(point);
+    }
+  // A mate's ruin can be minded.
+  const owner = guild.members.find(({ isResident }) => isResident);
+  const [{ id: cfgid }] = VQGuildRuinHuntEventTbl.getAllCfg();
+  const ready = addEvent(guild, { type: yiji, spots: Spots.Ruins, cfgid, owner })!;
+  Object.assign(ready, { isShow: true, isOver: true });
+  points.add(ready.point);
+  spendDay(player);
+  spendHours(player);
+  await logInAgain(game);
+  await enterGuildMap();
+  const { ins: map } = VQGuildSLGDataMgr;
+  const ground = Object.keys(FakePlaySLGMgr.ins.mapGridDatas).map(Number);
+  const free = ground.find(
+    (point) => map.getMapGridDataByPoint(point)?.type === FakeSLGGridTypeEm.None,
+  );
+  const find = finder(game);
+  const refused: string[] = [];
+  for (const point of [...points, map.selfCampData!.point, free!]) {
+    refused.push(...(await find(tipAt(point))));
+    const { topPageName } = FGUIManager.ins;
+    if (topPageName !== UINameConst.VQGuildWorldView.uiName)
+      FGUIManager.ins.closePanel(topPageName);
+    await play(LONG_FRAME_MS);
+  }
+  expect(refused).toEqual([]);
+}, 120_000);
