@@ -9,7 +9,7 @@ export const VQBubble = component(
     { padding: [18, 30, 22, 30], pivot: 0.5, touchable: false },
     {
       m_bg: part("speechBubble", { inset: 0, pivot: 0.5 }).on("m_c1", { 1: { scaleX: -1 } }),
-      m_title: body("", { markup: true, wrap: true, maxWidth: 420 }),
+      m_title: body("", { markup: true, wrap: true, maxWidth: 440 }),
       m_c1: controller(2),
       m_t0: transition([{ duration: 0.24, from: { scale: 0.4, alpha: 0 }, ease: "backOut" }]),
     },
