@@ -1,18 +1,24 @@
-import { Container, Matrix, Sprite, Texture, type WebGLRenderer } from "pixi.js";
+import { Container, Sprite, Texture, type WebGLRenderer } from "pixi.js";
 import { clock } from "../core";
-import { hasChanged } from "./changes";
+import { Surface } from "../res/Surface";
+import { partHasChanged } from "./changes";
 import { Offscreen } from "./Offscreen";
+import { hiddenBy, layersBefore, liesIn, placeOf } from "./paintOrder";
 import { RenderTarget } from "./RenderTarget";
 import { stage } from "./stage";
 
 /** Behind a dark ground nobody sees that it moves by steps. */
 const REST_MS = 250;
 
-/** `stage.ground` and all that lies behind it, as one picture. */
+/**
+ * `stage.ground` and all that lies behind it, as one picture. What lies behind a solid picture over the
+ * whole screen is not painted at all.
+ */
 export class Backdrop {
   private readonly sheet = new Container();
   private readonly sprite = this.sheet.addChild(new Sprite());
   private layers: Container[] = [];
+  private hidden: Container[] = [];
   private target: RenderTarget | undefined = undefined;
   private isStale = true;
   private paintedAt = -Infinity;
@@ -21,13 +27,14 @@ export class Backdrop {
 
   /** Paints it when it is due, at once where all is to be painted anew, and tells whether it has. */
   update(isAnew: boolean): boolean {
-    const ground = stage.ground();
-    const layers = ground?.isShowing ? layersDownFrom(ground.container) : [];
-    const isSame = String(layers.map(uidOf)) === String(this.layers.map(uidOf));
-    if (!isSame) this.take(layers);
+    const { container: root, width, height } = stage;
+    const hidden = hiddenBy(Surface.solidSprites, root, width, height);
+    const layers = restingLayers().filter((layer) => !liesIn(hidden, layer));
+    const isSame = areSame(layers, this.layers);
+    if (!isSame || !areSame(hidden, this.hidden)) this.take(layers, hidden);
     if (layers.length === 0) return false;
     // The stage's picture, which leaves them out, takes notice of their changes all the same.
-    this.isStale ||= layers.some(hasChanged);
+    this.isStale ||= layers.some(partHasChanged);
     const isDue = isAnew || !isSame;
     if (!isDue && clock.elapsed - this.paintedAt < REST_MS) return false;
     if (Offscreen.drawAll(this.renderer, isDue, true)) this.isStale = true;
@@ -43,10 +50,12 @@ export class Backdrop {
     return true;
   }
 
-  private take(layers: Container[]): void {
-    for (const layer of this.layers) layer.culled = false;
-    for (const layer of layers) layer.culled = layer.isRenderGroup = true;
+  private take(layers: Container[], hidden: Container[]): void {
+    for (const layer of [...this.layers, ...this.hidden]) layer.culled = false;
+    for (const layer of [...layers, ...hidden]) layer.culled = true;
+    for (const layer of layers) layer.isRenderGroup = true;
     this.layers = layers;
+    this.hidden = hidden;
     if (layers.length > 0) return;
     this.sprite.texture = Texture.EMPTY;
     this.target?.release();
@@ -77,25 +86,14 @@ export class Backdrop {
   }
 }
 
-const uidOf = ({ uid }: Container): number => uid;
-
-/** It and what is drawn before it, from the back to the front. */
-function layersDownFrom(ground: Container): Container[] {
-  const layers = [ground];
-  for (let at = ground; at.parent; at = at.parent) {
-    at.parent.sortChildren();
-    const { children } = at.parent;
-    const before = children.slice(0, children.indexOf(at));
-    layers.unshift(...before.filter((one) => one.visible && one.renderable && one.children.length));
-  }
-  return layers;
+/** From the back to the front. */
+function restingLayers(): Container[] {
+  const ground = stage.ground();
+  if (!ground?.isShowing) return [];
+  const { container } = ground;
+  const shows = (one: Container) => one.visible && one.renderable && one.children.length > 0;
+  return [...layersBefore(container).filter(shows), container];
 }
 
-function placeOf(container: Container): Matrix {
-  const matrix = new Matrix();
-  for (let at: Container | null = container; at; at = at.parent) {
-    at.updateLocalTransform();
-    matrix.prepend(at.localTransform);
-  }
-  return matrix;
-}
+const areSame = (some: readonly Container[], others: readonly Container[]): boolean =>
+  some.length === others.length && some.every((one, at) => one === others[at]);

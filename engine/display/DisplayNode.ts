@@ -19,6 +19,10 @@ class Held extends Container {
 
 let unitSquare: GraphicsContext | undefined;
 
+/** Whether this mask only cuts at a node's rectangle. */
+export const isClip = (mask: unknown): mask is Graphics =>
+  mask instanceof Graphics && mask.context === unitSquare;
+
 /**
  * A node of the display tree. It holds one PixiJS container, whose list of children is the only
  * one; its size is what it is told, never the bounds of what it draws.

@@ -1,6 +1,6 @@
 import { Container, type RenderGroup, Sprite, Texture, updateRenderGroupTransforms } from "pixi.js";
 import { expect, test } from "vitest";
-import { hasChanged } from "./changes";
+import { hasChanged, partHasChanged } from "./changes";
 
 /** What PixiJS does with its lists as it draws. */
 function draw(group: RenderGroup, sprites: Sprite[]): void {
@@ -30,4 +30,13 @@ test.each<[what: string, change: (seen: Sprite, hidden: Sprite) => unknown, diff
     change(seen, hidden);
     expect(hasChanged(root)).toBe(differs);
   }
+});
+
+test("a part that is painted by itself differs when it has moved", () => {
+  const root = new Container({ isRenderGroup: true });
+  const part = root.addChild(new Container({ isRenderGroup: true }));
+  draw(root.renderGroup, []);
+  expect(partHasChanged(part)).toBe(false);
+  part.x = 5;
+  expect([hasChanged(part), partHasChanged(part)]).toEqual([false, true]);
 });

@@ -11,6 +11,9 @@ export function hasChanged({ renderGroup }: Container): boolean {
   return !renderGroup || hasNews(renderGroup); // a root gets its group with its first picture
 }
 
+/** The same of a part that is painted by itself: it may also have moved, or faded. */
+export const partHasChanged = (part: Container): boolean => part.didChange || hasChanged(part);
+
 function hasNews(group: RenderGroup): boolean {
   if (group.structureDidChange || hasSeen(group.childrenRenderablesToUpdate)) return true;
   for (const depth in group.childrenToUpdate)

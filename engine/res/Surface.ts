@@ -1,4 +1,4 @@
-import { type Container, NineSliceSprite, Sprite } from "pixi.js";
+import { type Container, NineSliceSprite, Sprite, type ViewContainer } from "pixi.js";
 import { faults } from "../core";
 import { isOrnament, layoutOf, type Still } from "./drawing";
 import { track } from "./pending";
@@ -6,6 +6,9 @@ import { type SharedTexture, textures, type TextureUser } from "./textures";
 
 /** Surfaces that need a new texture. They wait until the running code has settled their size. */
 const waiting = new Set<Surface>();
+
+/** Those that show a picture through which nothing shines. */
+const solid = new Set<Surface>();
 
 /** A picture, and the scale at which it is shown. */
 export interface Sight {
@@ -61,6 +64,10 @@ export class Surface implements TextureUser {
     return rehearsal;
   }
 
+  static get solidSprites(): ViewContainer[] {
+    return Array.from(solid, ({ sprite }) => sprite!);
+  }
+
   get sight(): Sight | undefined {
     const { picture } = this;
     return picture && { picture, scale: this.scaleFor(picture) };
@@ -100,6 +107,7 @@ export class Surface implements TextureUser {
   /** Shows nothing, and lets go of the texture. */
   clear(): void {
     waiting.delete(this);
+    solid.delete(this);
     this.reserve?.release();
     this.wanted?.users.delete(this);
     this.shown?.held.users.delete(this);
@@ -157,6 +165,8 @@ export class Surface implements TextureUser {
     this.shown?.held.users.delete(this);
     this.shown = { picture, held };
     this.dress(picture, held);
+    if (picture.isSolid) solid.add(this);
+    else solid.delete(this);
   }
 
   private dress({ slices }: Still, { texture }: SharedTexture): void {

@@ -15,6 +15,8 @@ interface Measured {
   size?: readonly [width: number, height: number];
   /** Makes a nine-slice: how much at each side of `box` is never stretched. */
   slices?: Sides;
+  /** It fills its box, and nothing shines through: over the whole screen it spares painting what lies behind. */
+  isSolid?: boolean;
 }
 
 /** A picture given as SVG. Its size is known at once; its pixels are made when it is first shown. */

@@ -117,7 +117,7 @@ async function readBitmap(url: string): Promise<Bitmap> {
   const key = manifest.resolve(url);
   const image = await loadImage(key);
   const box: Box = [0, 0, image.naturalWidth, image.naturalHeight];
-  return { key, box, image, crop: box };
+  return { key, box, image, crop: box, isSolid: /\.jpe?g$/i.test(pathOf(url)) };
 }
 
 async function readAtlas(url: string): Promise<Frames> {

@@ -1,12 +1,16 @@
 import { readFileSync } from "node:fs";
-import { beforeAll, expect, test } from "vitest";
+import { createCanvas, Path2D } from "@napi-rs/canvas";
+import { beforeAll, expect, test, vi } from "vitest";
 import { creature } from "../../../art/creatures";
 import { bareFace } from "../../../art/creatures/portrait";
 import { around, standing } from "../../../art/creatures/puppet";
+import { placeNames } from "../../../art/scenes/places";
 import { smileys } from "../../../art/things/smileys";
 import { combatEffects } from "../../../art/effects/combat";
 import { type Drawing, MetaManager, type Puppet, stillsOf } from "../../../engine";
+import { readSvg } from "../../../engine/res/svg/paintSvg";
 import { parseSvg } from "../../../engine/res/svg/parseSvg";
+import { newPen } from "../../../engine/res/svg/pen";
 import { loadTables } from "../../../tables";
 import { enumItemType } from "../../message/enums";
 import {
@@ -312,4 +316,18 @@ test("the shared pictures and the published lists of emoji are all drawn", async
     "dynamic/ui/uibg/pushgiftpackbg.png",
   ])
     await drawn(url);
+});
+
+test("nothing shines through a place, which may fill the screen", async () => {
+  vi.stubGlobal("document", { createElement: () => createCanvas(1, 1) });
+  vi.stubGlobal("Path2D", Path2D);
+  const clear = [];
+  for (const name of placeNames) {
+    const { isSolid, svg } = await drawn(`dynamic/ui/uibg/${name}.jpg`);
+    const pen = newPen(54, 120);
+    readSvg(await svg())(pen, [0, 0, 54, 120]);
+    const { data } = pen.getImageData(0, 0, 54, 120);
+    if (isSolid && data.some((value, at) => at % 4 === 3 && value < 255)) clear.push(name);
+  }
+  expect(clear).toEqual([]);
 });

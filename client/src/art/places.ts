@@ -2,6 +2,7 @@ import { close } from "../../../art/scenes/picture";
 import { place, placeBoxes, placeNames } from "../../../art/scenes/places";
 import { podiumBox } from "../../../art/scenes/places/rankingHall";
 import { boardwalk, hazyEnds, hazyGround, screen } from "../../../art/scenes/places/scenery";
+import { ink, rect } from "../../../art/svg";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, matching } from "./address";
 import { nested, placed } from "./drawings";
@@ -71,6 +72,7 @@ export function background({ path, folders, name }: Address): Drawing {
     : name.replace(/^bg_id_/, "terrace-").replace(/^bg_vault_/, "vault-");
   const chosen = placeNames.includes(asked) ? asked : (matching(path, kindred) ?? path);
   const box = placeBoxes[chosen] ?? screen;
+  const isSolid = box === screen;
   const room = folders.includes("VQRelicsExplore") ? ROOMS[chosen] : undefined;
   return {
     key: `${room ? "room" : "place"} ${chosen}`,
@@ -78,8 +80,11 @@ export function background({ path, folders, name }: Address): Drawing {
     soft: chosen === "reward", // a dim wall behind rays
     size: [box[2], box === screen ? DESIGN_HEIGHT : box[3]],
     finest: FINEST,
+    isSolid,
     svg() {
       const shown = place(chosen);
+      // Between sky and hills, or where two halves meet, a hair's breadth may be free.
+      if (isSolid) shown.drawing = rect(...box, 0, ink) + shown.drawing;
       if (!room) return close(shown);
       const { haze, isDark, hasFloor } = room;
       const ground = (isDark ? hazyGround(haze) : "") + (hasFloor ? "" : boardwalk());

@@ -47,9 +47,6 @@ const DARK = 0.6;
 /** By its name: it fills the screen, and never moves. */
 const GROUND_PICTURE = "bg1";
 
-/** What lies on a story's ground, and covers the screen. */
-export const STORY_PICTURE = "storyPicture";
-
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
   UINameConst.VQMainCampsiteView,
@@ -813,13 +810,11 @@ function groundOf({ ui }: FUIBase): UIComponent | undefined {
   return grounds.find((ground) => ground.getChild("veil"));
 }
 
-/** A story has another ground, and lies over the living screen, unless it has a picture of its own. */
+/** A story has another ground, and lies over the living screen. */
 function darkVeilOf(view: FUIBase): DisplayNode | undefined {
   const ground = groundOf(view);
-  const picture = ground?.getChild(STORY_PICTURE);
   const veil = dimFadeOf(view) && ground?.getChild("veil");
   const isWhole = view.ui.alpha === 1 && ground?.alpha === 1;
-  if (isWhole && picture?.isShowing && picture.hasPixels) return picture;
   if (!isWhole || !veil?.isShowing || veil.alpha < DARK) return undefined;
   // A picture that lies on the ground itself rests with it.
   const { children } = view.ui;

@@ -3,7 +3,6 @@ import { PopupType } from "../../../../message/enums";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
-import { STORY_PICTURE } from "../../../manager/FGUI/FGUIManager";
 import { ResManager } from "../../../manager/ResManager";
 import { noteOwed } from "../../popup/ledger";
 import { findScreen, isCalm, isOnTop } from "../data/guideScreens";
@@ -70,7 +69,6 @@ export class VQGuideSimpleDialog extends VQGuideExecutor {
     timer.clear(this, this.checkShow);
     if (!this.backdrop) return;
     const picture = loader(this.backdrop, { inset: 0, bleed: true, fill: "cover" }).create();
-    picture.name = STORY_PICTURE;
     story.ui.m_bg.addChildAt(picture, 1);
   }
 
