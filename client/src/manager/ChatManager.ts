@@ -30,7 +30,6 @@ import {
 } from "../module/chat/chatWords";
 import { type PeerFace, type PersonalData, PrivateChats } from "../module/chat/PrivateChats";
 import { findPiece, type SharedPiece } from "../module/chat/sharedPiece";
-import { isInFight } from "../module/combat/fightFlow";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { JumpView } from "../module/jump/JumpView";
 import { isSeen } from "../module/popup/attention";
@@ -39,6 +38,7 @@ import { GiftPage } from "../module/VQFriend/waitingGifts";
 import { VQFunctionOpenMgr } from "../module/VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../module/VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { NO_RALLY } from "../module/VQGuildWorld/rules/rallies";
 import { OtherPlayerMgr } from "../module/VQOtherPlayer/OtherPlayerMgr";
 import { VQTeamCtrl } from "../module/VQTeam/VQTeamCtrl";
 import { single } from "../single";
@@ -46,6 +46,7 @@ import { z7z8Tbl } from "../tbl";
 import { DateUtil } from "../utils/DateUitl";
 import { ServerTime } from "../utils/ServerTime";
 import { askRecord } from "./ask";
+import { isBusy } from "./busy";
 import { DC, GSMIns } from "./DataCenter";
 import { E } from "./E";
 import { EventName } from "./EventName";
@@ -515,20 +516,20 @@ export class ChatManager {
   // Taps on lines that lead elsewhere.
 
   static onPartnerShare(line: ChatContentVo): void {
-    if (isBusy()) return;
-    if (isInFight()) return FloatEffect.upItems("正在战斗中");
+    if (!mayLeave()) return;
+    if (isBusy("run")) return FloatEffect.upItems("正在战斗中");
     const owner = line.content.split("|")[2];
     if (owner === DC.selfVo.username) E.ins.event(EventName.VQ_OPEN_OR_CLOSE_DOG_MAIN_VIEW, [true]);
     else game.FriendMgr?.ins.sendFriendPartnerData(owner, PartnerDataSource.Chat);
   }
 
   static onChatGuildMassInvite(line: ChatContentVo): void {
-    if (isBusy()) return;
+    if (!mayLeave()) return;
     const { slgMassInfoMap } = VQGuildSLGDataMgr.ins;
     if (!slgMassInfoMap) return;
     const rally = slgMassInfoMap[String(line.z7z8Str).split("|")[3]];
-    if (!rally) FloatEffect.upItems("集结队伍不存在");
-    else if (isInFight()) FloatEffect.upItems("正在战斗中");
+    if (!rally) FloatEffect.upItems(NO_RALLY);
+    else if (isBusy("run")) FloatEffect.upItems("正在战斗中");
     else
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, {
         args: rally,
@@ -699,11 +700,11 @@ function readable(text: string): string {
   }
 }
 
-/** In the middle of something else nobody can be called to the guild. */
-function isBusy(): boolean {
-  if (!FGUIManager.isSpecial() && !FGUIManager.isSpecial2()) return false;
-  FloatEffect.upItems("需回到营地，探宝团进行处理");
-  return true;
+/** In the middle of something else nobody can be called to the guild: he is told so. */
+function mayLeave(): boolean {
+  const isHeld = isBusy("guide", "story", "dungeon", "fight", "scene");
+  if (isHeld) FloatEffect.upItems("需回到营地，探宝团进行处理");
+  return !isHeld;
 }
 
 declare module "./E" {

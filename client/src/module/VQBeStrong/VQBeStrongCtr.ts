@@ -7,7 +7,6 @@ import { single } from "../../single";
 import { endingFight } from "../combat/fightFlow";
 import type { FightSettlementData } from "../combat/FightSettlementData";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
-import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQBeStrongDataMgr } from "./VQBeStrongDataMgr";
 
@@ -70,11 +69,7 @@ export class VQBeStrongCtr {
     if (advises || !FGUIManager.ins.getActivePanel(advice.uiName))
       FGUIManager.ins.closePanel(advice.uiName);
     if (!opens || !data) return;
-    const leave = () => {
-      VQFightMgr.isFighting = false;
-      data.endCallback?.();
-    };
-    const options = { args: data, ...endingFight(leave) };
+    const options = { args: data, ...endingFight(() => data.endCallback?.()) };
     if (advises) FGUIManager.ins.createOrOpenPanel2(advice, options);
     else FGUIManager.ins.createOrOpenPanel2(plain, options);
   }

@@ -133,8 +133,7 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
       return FloatEffect.upItems(entry.cfg.unlock_desc || "先打过前一关");
     if (!this._checkCountEnough()) return;
     VQFightMgr.ins.from = this._type + DAILY_LEVEL_FROM;
-    VQFightMgr.isFighting = VQServerCombatMgr2.ins.begin(new FGFightDailyLevel(entry.cfg.id));
-    if (!VQFightMgr.isFighting) return;
+    if (!VQServerCombatMgr2.ins.begin(new FGFightDailyLevel(entry.cfg.id))) return;
     VQDailyLevelMgr.ins.leadBack = wayBack();
     this.close();
     FGUIManager.ins.closePanel(UINameConst.VQPlayMain.uiName);

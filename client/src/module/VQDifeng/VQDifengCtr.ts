@@ -128,15 +128,12 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     if (!cfg) return;
     if (ServerTime.serverTime < restsUntil(this.getWaDataByEvtId(cfgId), cfg))
       return FloatEffect.upItems("战斗冷却中");
-    const wasFighting = VQFightMgr.isFighting;
     VQFightMgr.ins.from = FromEm.WaFight;
-    VQFightMgr.isFighting = true;
     VQAutoExploreMgr.ins.setPause(true, PAUSE_FLAG);
     if (VQServerCombatMgr2.ins.begin(new FGFightWa(cfgId, this.getFightId(cfg)))) {
       this.foughtEventId = cfgId;
       return;
     }
-    VQFightMgr.isFighting = wasFighting;
     VQAutoExploreMgr.ins.setPause(false, PAUSE_FLAG);
   }
 

@@ -10,7 +10,6 @@ import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
-import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { FGFightExpedition } from "./FGFightExpedition";
 import { freeExchangeAt, rivalPower, withHeld } from "./rules";
 
@@ -65,7 +64,6 @@ export class ExpeditionFightView extends FUIBase<UI_ExpeditionFightView> {
 
   private fight(place: number): void {
     if (isAsking(this, eCmdType.expeditionRivals)) return;
-    VQFightMgr.isFighting = VQServerCombatMgr2.ins.begin(new FGFightExpedition(place));
-    if (VQFightMgr.isFighting) this.close();
+    if (VQServerCombatMgr2.ins.begin(new FGFightExpedition(place))) this.close();
   }
 }

@@ -200,6 +200,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     ui.m_points.value = Math.min(score, threshold);
     ui.m_rewards.show(withHeld(DC.expeditionData, reward));
     ui.m_btn_gift.m_red.visible = score >= threshold;
+    offer(this, ui.m_btn_gift, () => whyNoPointReward(DC.expeditionData), this.onGift);
     ui.m_lab_held.visible = held.length === 0;
     ui.m_list_held.setData(held, (id, cell) => {
       const row = VQExpdTreasureTbl.getCfg(id);
@@ -219,8 +220,6 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       if (!this.isBusy) this.roll();
     });
     ui.m_btn_auto.onClick(this, () => this.setAuto(!this.isAutoRun));
-    const whyNoGift = () => whyNoPointReward(DC.expeditionData);
-    offer(this, ui.m_btn_gift, whyNoGift, this.onGift);
     ui.m_btn_buy.onClick(this, () => this.bringUp(UINameConst.ExpeditionBuyView));
     ui.m_btn_battle.onClick(this, () => this.bringUp(UINameConst.ExpeditionFightView));
     ui.m_btn_adventure.onClick(this, this.playAdventure);

@@ -8,7 +8,6 @@ import { firstDogSkin, showLocalPlayer, showMonsterBySkin } from "../../utils/VQ
 import { FightSettlementType } from "../../VQDefines";
 import type { FightSettlementData } from "../combat/FightSettlementData";
 import { holdPopups } from "../popup/besidePopups";
-import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { endSound } from "./endSound";
 
 const HERO_SCALE = 1.3;
@@ -29,7 +28,6 @@ export abstract class SettlementViewBase<
     SoundUtils.ins.stopSoundById(this.soundId);
     if (!this._isWin && this._fightType !== FightSettlementType.Anabasis)
       E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
-    VQFightMgr.isFighting = false;
     this.endCallback?.();
   }
 

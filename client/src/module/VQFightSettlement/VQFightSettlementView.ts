@@ -99,7 +99,6 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
       return;
     }
     VQFightMgr.ins.from = FromEm.MainTower;
-    VQFightMgr.isFighting = true;
     VQServerCombatMgr2.ins.begin(new FGFightMainTower(cfgId));
   }
 

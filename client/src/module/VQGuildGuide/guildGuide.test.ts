@@ -14,6 +14,7 @@ import {
   VQModelGuideType,
 } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { isBusy } from "../../manager/busy";
 import { DC } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
@@ -103,6 +104,7 @@ test("a new member is led over the map, a shop stops the guide, and only a fight
 
   FGUIManager.ins.createOrOpenPanel2(views.VQMailView, { isCloseOther: false });
   await until(() => ins.isStop);
+  expect(isBusy("guide")).toBe(false);
   FGUIManager.ins.closePanel(views.VQMailView.uiName);
   await until(() => !ins.isStop);
   expect(story.showIndex).toBe(1);

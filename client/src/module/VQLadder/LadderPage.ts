@@ -88,7 +88,6 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     if (!this._cfg || this.destroyed) return;
     E.ins.event(EventName.VQ_CLICK_MAIN_LEVEL_CHALLENGE);
     VQFightMgr.ins.from = this.from;
-    VQFightMgr.isFighting = true;
     VQServerCombatMgr2.ins.begin(this.fightOf(this._cfg.id));
     E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_START);
     E.ins.event(EventName.OPEN_OR_CLOSE_LEVEL_VIEW, [false]);

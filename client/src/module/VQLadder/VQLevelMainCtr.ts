@@ -68,7 +68,6 @@ export class VQLevelMainCtr extends PageMainCtrl {
     const isLevel = type === eTeamtype.mainLevel && from === FromEm.MainLevel;
     if (!isLevel && (type !== eTeamtype.mainTower || from !== FromEm.MainTower)) return;
     VQFightMgr.ins.from = FromEm.None;
-    VQFightMgr.isFighting = false;
     const wasLeft = endCode === FightEndCode.Cancel && !GSMIns.isCatchingUp;
     if (!isWin) VQFightMgr.startAuto = VQFightMgr.levelAuto && !wasLeft;
     if (isLevel || !isWin)

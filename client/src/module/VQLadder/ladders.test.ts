@@ -31,6 +31,7 @@ import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { FightSettlementType } from "../../VQDefines";
 import { onceFree } from "../combat/engaged";
+import { checkCanFight } from "../combat/fightFlow";
 import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { TowerState, WINS_A_DAY } from "./rules";
@@ -291,7 +292,7 @@ test("the day's wins run out on both sides, and come back with the next day", as
     { type: FightSettlementType.mainTower, isWin: true, params: 1001 },
   ]);
   await until(() => said.length > 1);
-  expect([VQFightMgr.levelAuto, VQFightMgr.isFighting]).toEqual([false, false]);
+  expect([VQFightMgr.levelAuto, checkCanFight()]).toEqual([false, true]);
   const { refusal } = await ask(eCmdType.teamFight, [eTeamtype.mainTower, 1001, 0, 0, 0], ["[]"]);
   expect([said[0], refusal]).toEqual(["今日挑战次数已达上限", "今日挑战次数已达上限"]);
   // The last win of a day is fought for over its end.

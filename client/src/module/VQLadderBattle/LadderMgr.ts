@@ -163,7 +163,6 @@ export class LadderMgr {
 
   private onFightEnd(msg: TianTiFightEnd): void {
     const end = msg.copyOne();
-    VQFightMgr.isFighting = false;
     this.lastExp = end.duan_exp - end.add_duan_exp;
     this.askRank();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLadderSettlementView, {

@@ -4,8 +4,8 @@ import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { MailMsg, OneMailBase, OneMailData, UserMailList } from "../../../message/game/MailMsg";
 import { game } from "../../game";
 import { askRecord } from "../../manager/ask";
+import { isBusy } from "../../manager/busy";
 import { DC, GSMIns } from "../../manager/DataCenter";
-import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -110,8 +110,7 @@ export class VQMailMgr {
 
   /** He has not asked for it: no window stands in his way, and nothing lies over a fight or its result. */
   private tellHandedOver(): void {
-    const isFighting = DC.getBoardVal(enumBlackboard.FightState) === true;
-    if (isFighting || game.VQFloatPromptCtrl?.ins.isCelebrating)
+    if (isBusy("story", "fight") || game.VQFloatPromptCtrl?.ins.isCelebrating)
       return void timer.once(LOOK_AGAIN_MS, this, this.tellHandedOver);
     DC.floatInv2(this.handedOver);
     FloatEffect.upItems("旧信里的东西，替你收进包里了");

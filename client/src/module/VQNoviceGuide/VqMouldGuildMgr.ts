@@ -79,11 +79,10 @@ export class VqMouldGuildMgr {
   }
   set curGuideType(type: VQModelGuideType) {
     if (type === this._curGuideType) return;
-    const runs = type !== VQModelGuideType.NONE;
-    DC.setCommonState(enumBlackboard.GuideState, runs, this.blockPopKey);
-    if (runs) this.letPop(false);
-    else E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.resetState);
     this._curGuideType = type;
+    this.tellState();
+    if (this.isGuide) this.letPop(false);
+    else E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.resetState);
   }
 
   get isGuide(): boolean {
@@ -96,6 +95,12 @@ export class VqMouldGuildMgr {
     E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.resetState);
     // Another guide may have begun meanwhile.
     if (!this.isGuide) this.letPop(true);
+  }
+
+  /** While it is paused he reads something else, for as long as he likes. */
+  private tellState(): void {
+    const teaches = this.isGuide && !this.isStop;
+    DC.setCommonState(enumBlackboard.GuideState, teaches, this.blockPopKey);
   }
 
   /** Meanwhile gains only rise: their lists would all come later, one by one, and tell them again. */
@@ -174,6 +179,7 @@ export class VqMouldGuildMgr {
     if (this.isStop) return;
     this.isStop = true;
     this.letPop(true);
+    this.tellState();
     for (const guide of this.dataArr.values()) guide.pause();
   }
 
@@ -181,6 +187,7 @@ export class VqMouldGuildMgr {
     if (!this.isStop || this.count < CALM_LOOKS) return;
     this.isStop = false;
     this.letPop(false);
+    this.tellState();
     const waiting = [...this.dataArr].find(([type]) => hasStepLeft(type));
     waiting?.[1].resume();
   }

@@ -17,6 +17,7 @@ import {
   UI_VQRelicsAreaExploreView,
 } from "../../../res/ui/VQRelicsExplore";
 import { ask, isAsking } from "../../manager/ask";
+import { isBusy } from "../../manager/busy";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -24,7 +25,6 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../mana
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTombEventTbl, VQTombTbl, VQTombTreasureTbl } from "../../tbl";
 import { showLocalPlayer } from "../../utils/VQViewUtils/showPlayer";
-import { isFightSeen } from "../combat/fightFlow";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -337,7 +337,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   /** Below a fight that he has begun, or a window that he has opened, nothing goes on by itself. */
   private whenSeen(act: () => void): void {
     const isSeen = FGUIManager.ins.topPageName === UINameConst.VQRelicsAreaExploreView.uiName;
-    if (!isSeen || isFightSeen()) timer.once(AUTO_PAUSE_MS, this, this.whenSeen, [act]);
+    if (!isSeen || isBusy("fight")) timer.once(AUTO_PAUSE_MS, this, this.whenSeen, [act]);
     else act();
   }
 

@@ -202,7 +202,7 @@ export abstract class TeamRooms extends TeamQueries {
     Object.assign(VQTeamData.ins, { tickets, ticketsTime });
     E.ins.event(EventName.VQ_TEAM_TICKETS_NUM_CHANGED);
     this.setMatching(false);
-    FloatEffect.upItems(VQTeamData.ins.matchAfterFight ? "打完这场，接着匹配" : "您取消了匹配");
+    FloatEffect.upItems(VQTeamData.ins.matchAfterFight ? "忙完这边，接着匹配" : "您取消了匹配");
   }
 
   /** Looks for others again, who were found while he fought. A fight may also have come over the question. */

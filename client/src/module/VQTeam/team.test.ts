@@ -352,7 +352,7 @@ test("nobody is called out of a fight by a match: others are found for him after
   tap(((await until(() => ui.m_loadPos.children.at(0))) as UI_Ladder).m_btn_challenge);
   await battleScreen();
   await moveClock(game.server, 8);
-  await until(() => said.includes("打完这场，接着匹配"));
+  await until(() => said.includes("忙完这边，接着匹配"));
   expect([open("VQTeamMatchView"), data.matching]).toEqual([undefined, false]);
 
   endFight();

@@ -1,8 +1,8 @@
+import { isBusy } from "../../manager/busy";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { isInFight } from "../combat/fightFlow";
 import { beginTeamFight } from "./beginTeamFight";
 
 /** Starts the run of the player's room: the hall counts down to it, if the player stands there. */
@@ -19,7 +19,7 @@ export class VQTeamHallCtrl {
     const hall =
       FGUIManager.ins.getActivePanel(UINameConst.VQTeamHallView.uiName) ??
       FGUIManager.ins.getActivePanel(UINameConst.VQTeamMapBossHallView.uiName);
-    if (hall && wave === 1 && !isInFight()) hall.countDown();
+    if (hall && wave === 1 && !isBusy("fight")) hall.countDown();
     else beginTeamFight();
   }
 }

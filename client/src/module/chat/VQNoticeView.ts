@@ -1,6 +1,7 @@
 import { timer, tweenMs, uiRoot } from "../../../../engine";
 import { device } from "../../../../engine/host";
 import { UI_VQNoticeView } from "../../../res/ui/VQNoticeView";
+import { isBusy } from "../../manager/busy";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase } from "../../manager/FGUI";
@@ -86,14 +87,4 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
     if (device.safeTop > 0)
       m_band.set({ top: clearPlaceOf(m_band, wished, reach, VQFloatPromptCtrl.ins.places) });
   }
-}
-
-/** What goes on below his own windows needs no rest from notices. */
-function isBusy(): boolean {
-  const { ins, fightPanelArr, specialPanelArr } = FGUIManager;
-  const isSeen = (name: string) => {
-    const view = ins.getPanel<FUIBase>(name);
-    return view !== undefined && !ins.isBelowHisOwn(view.ui);
-  };
-  return FGUIManager.isSpecial2() || [...fightPanelArr, ...specialPanelArr].some(isSeen);
 }

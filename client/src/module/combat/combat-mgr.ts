@@ -166,10 +166,7 @@ function startReportedFight(start: (worlds: Worlds) => void, onAbort: () => void
 
 function startFight(start: (worlds: Worlds) => void, onAbort?: () => void): boolean {
   if (!makeWay()) return false;
-  reserveFight(start, () => {
-    if (game.VQFightMgr) game.VQFightMgr.isFighting = false;
-    onAbort?.();
-  });
+  reserveFight(start, () => onAbort?.());
   return true;
 }
 

@@ -3,40 +3,19 @@
  * it would end that, or lie under it.
  */
 import { timer } from "../../../../engine/core";
-import { game } from "../../game";
+import { isBusy } from "../../manager/busy";
 import { GSMIns } from "../../manager/DataCenter";
-import { FGUIManager } from "../../manager/FGUI";
 import { single } from "../../single";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { GMgr, isInFight, makeWay } from "./fightFlow";
+import { makeWay } from "./fightFlow";
 
 const LOOK_MS = 300;
 
-/** Each mode has a window of its own for what a fight has ended with. */
-const isResult = (uiName: string): boolean => uiName.includes("Settlement");
-
-/** One that is about to open, or that he sees. */
-function hasResult(): boolean {
-  const { ins } = FGUIManager;
-  const isSeen = (uiName: string) => {
-    const view = ins.getActivePanel(uiName);
-    return !view || !ins.isBelowHisOwn(view.ui);
-  };
-  return [...ins.openingUIArr, ...ins.pageNameOrderList].some(
-    (uiName) => isResult(uiName) && isSeen(uiName),
-  );
-}
-
 /**
- * A fight, the labyrinth or a full team has him: from the moment at which it is certain until he has left its
- * result. What the exploration fights below his windows does not.
+ * A fight, a run, a full team or a story has him: from the moment at which it is certain until he has left its
+ * result. What the exploration does below his windows does not.
  */
-export const isEngaged = (): boolean =>
-  isInFight() ||
-  GMgr.claim?.isActiveOpen === true ||
-  game.VQFightMgr?.ins.isDueling === true ||
-  game.VQTeamCtrl?.data.isSettingOut === true ||
-  hasResult();
+export const isEngaged = (): boolean => isBusy("story", "fight", "run", "hall");
 
 class Calls {
   readonly waiting = new Set<() => void>();

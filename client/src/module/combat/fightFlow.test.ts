@@ -195,7 +195,6 @@ describe("a server's fight", () => {
     const running = await startFighter();
     const [over, told] = [heard(VQ_FIGHT_OVER), notices()];
     const { mainLevelId } = DC.selfVo.playerData;
-    VQFightMgr.isFighting = true;
     begin(new FGFightMainLevel(level ?? mainLevelId));
     await then(running);
     await until(() => over.length > 0 && !GSMIns.isReconnecting);
@@ -644,7 +643,7 @@ describe("the client's own fights", () => {
       const userList = [player, server.residents[40]].map(asOpponent);
       player.send(JoinNewSceneGS2C.with({ taskType, userList }));
       await play(250);
-      expect(VQFightMgr.isFighting).toBe(false);
+      expect(GMgr.claim).toBeUndefined();
       const view = await until(openBattleScreen);
       expect([view._world.options.fightSign, view.ui.m_hud.visible]).toEqual([sign, true]);
       const reports: unknown[] = [];

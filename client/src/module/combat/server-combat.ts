@@ -10,7 +10,6 @@ import { single } from "../../single";
 import { type PetTowerTbl, VQMuteTowerTbl } from "../../tbl";
 import { FightSettlementType } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { finishCodeToEndCode } from "./combat_utils";
 import * as flow from "./fightFlow";
 import { FGFight, rewardOf } from "./manager/FGFight";
@@ -276,7 +275,6 @@ export class VQServerCombatMgr {
   private onLeft(fight: CurrentServerFight): void {
     if (this.fight !== fight) return;
     this.forget();
-    VQFightMgr.isFighting = false;
     if (fight.type === FightType.PetTower) E.ins.event(EventName.EXPEDITIONVISIBLE, true);
     if (fight.type === FightType.WangWangMaze)
       E.ins.event(EventName.OPEN_OR_CLOSE_RESTRICT_AREA_MAIN_VIEW, true);

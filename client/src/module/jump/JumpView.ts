@@ -2,6 +2,7 @@ import type { UIObject } from "../../../../engine";
 import { MainBottomBtnEm } from "../../../message/enums";
 import type { Reason } from "../../../message/reason";
 import { game } from "../../game";
+import { isMidFight } from "../../manager/busy";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import {
@@ -13,7 +14,7 @@ import {
 } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { VQGamePanelTbl } from "../../tbl";
-import { endFight, isFightSeen, makeWay, overFight } from "../combat/fightFlow";
+import { endFight, makeWay, overFight } from "../combat/fightFlow";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -180,7 +181,7 @@ function unless(reason: Reason): boolean {
  * the run is over: after another mode's he would find no way back.
  */
 function whyStay(): string | undefined {
-  if (isFightSeen() && !hasResult()) return "先打完这一场，再去别处";
+  if (isMidFight()) return "先打完这一场，再去别处";
   const tricks = game.FakeTricksMgr?.ins;
   if (game.VQTeamCtrl?.data.fightComp && tricks?.isInTeam()) return "已经出发了，回来再说";
   return tricks?.isInRogue() ? "先从迷阵出来，再去别处" : undefined;
@@ -195,11 +196,6 @@ function whyNoScene(): string | undefined {
 }
 
 const teamBattle = () => FGUIManager.ins.getActivePanel(UINameConst.VQBattleTeamView.uiName);
-
-/** The fight before him has been fought. Each mode has a window of its own for that. */
-const hasResult = (): boolean =>
-  teamBattle()?.ui.m_settlement.visible === true ||
-  FGUIManager.ins.pageNameOrderList.some((name) => name.includes("Settlement"));
 
 /** A fight stands on the screen until its result is closed, and as long no other can begin. */
 function leaveResults(): void {

@@ -1,11 +1,10 @@
 import { inputElement, timer } from "../../../../engine";
 import { LoginErrManager } from "../../../loginmodule/login/ctrl/LoginErrManager";
+import { isBusy } from "../../manager/busy";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager } from "../../manager/FGUI";
 import { findsUpdate, offerNewPage } from "../../manager/FGUI/loadFailure";
 import { single } from "../../single";
-import { isEngaged } from "../combat/engaged";
 import { PopupCtrl } from "./PopupCtrl";
 
 const LOOK_MS = 1000;
@@ -27,8 +26,8 @@ export class UpdateCtrl {
   }
 
   private offer(): void {
-    const isBusy = isEngaged() || FGUIManager.isSpecial2() || PopupCtrl.ins.isShowing;
-    if (isBusy || inputElement.owner || LoginErrManager.Ins.isAsking) return;
+    const isAsked = PopupCtrl.ins.isShowing || LoginErrManager.Ins.isAsking;
+    if (isBusy() || isAsked || inputElement.owner) return;
     timer.clear(this, this.offer);
     offerNewPage(OFFER);
   }

@@ -1,10 +1,10 @@
 import { timer } from "../../../../engine";
 import { EnumTravelEventStatusDetail, TravelRequest } from "../../../message/enums";
+import { isBusy } from "../../manager/busy";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { isFightSeen } from "../combat/fightFlow";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
@@ -78,7 +78,7 @@ export class TravelAutoCtr {
 
   _excuteEvent(): void {
     const isWatching = FGUIManager.ins.getActivePanel(UINameConst.VQTravelCombatView.uiName);
-    if (isWatching || isFightSeen()) return void timer.once(STEP_MS, this, this.delEvent);
+    if (isWatching || isBusy("fight")) return void timer.once(STEP_MS, this, this.delEvent);
     const { show } = this.view;
     if (!show) return this.stop("自动旅行事件错误");
     if (!show.data.canAuto()) return this.delEvent();

@@ -12,8 +12,7 @@ import {
 import { GameSocketManager } from "../../../../loginmodule/manager/GameSocketManager";
 import { TabButton } from "../../../../res/ui/VQCommon";
 import { game } from "../../../game";
-import { DC } from "../../../manager/DataCenter";
-import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
+import { isBusy } from "../../../manager/busy";
 import { FGUIManager, type FUIBase, UINameConst } from "../../../manager/FGUI";
 import { WorldObjectMgr } from "../../fakeWorld/worldObject/WorldObjectMgr";
 import { PopupCtrl } from "../../popup/PopupCtrl";
@@ -103,14 +102,11 @@ export function isOnTop(sceneName: string): boolean {
  * that `holdsPopups` back only the one that shows counts: it would wait for the others for ever.
  */
 export function isCalm(holdsPopups = false): boolean {
-  const { FightReadyState, FightState, StoryState } = enumBlackboard;
   return (
     !GameSocketManager.ins.isCatchingUp &&
-    !FGUIManager.isFight() &&
-    !FGUIManager.isSpecial() &&
+    !isBusy("story", "dungeon", "fight", "run", "hall", "scene") &&
     !(holdsPopups ? PopupCtrl.ins.isShowing : PopupCtrl.ins.isBusy) &&
-    !FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName) &&
-    [FightReadyState, FightState, StoryState].every((key) => DC.getBoardVal(key) !== true)
+    !FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName)
   );
 }
 

@@ -9,7 +9,6 @@ import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQMainLevelTbl } from "../../../tbl";
 import { FightSettlementType } from "../../../VQDefines";
-import { VQFightMgr } from "../../VQFight/VQFightMgr";
 import { isInSight, windowReadingMs } from "../../popup/attention";
 import { GetRewardMgr } from "../../VQGetReward/GetRewardMgr";
 import { finishCodeToEndCode, getWorldFlagsFromLevelConfig } from "../combat_utils";
@@ -17,7 +16,6 @@ import {
   abortFight,
   abortOnCutLine,
   beginFight,
-  checkCanFight,
   endFight,
   getCombatLayers,
   GMgr,
@@ -203,8 +201,6 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
   protected override over(endCode: FightEndCode | 0, isWin: boolean): void {
     if (this.stage === FightStage.Over) return;
     FightLine.ins.offAllCaller(this);
-    // One that has made way ends while its successor runs.
-    if (checkCanFight()) VQFightMgr.isFighting = false;
     super.over(endCode, isWin);
     // No settlement has told the exploration that the player is back.
     if (endCode === FightEndCode.Cancel && this.type !== eTeamtype.mainBoss)
