@@ -5,6 +5,7 @@ import { JoinNewSceneGS2C, NewFightEndC2GS, NewFightEndGS2C } from "../../../mes
 import { JJCFightEnd } from "../../../message/game/JJCMsg";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { game } from "../../game";
+import { isBusy } from "../../manager/busy";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -16,7 +17,7 @@ import { LINE_CUT_NOTICE, onceHeard } from "../combat/fightFlow";
 import { GamePlayType } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { PopupCtrl } from "../popup/PopupCtrl";
+import { holdPopups } from "../popup/besidePopups";
 import { showPVPStartView } from "../VQBattleStartPVP/PVPStartMgr";
 import { FromEm } from "./FightEnum";
 
@@ -35,16 +36,13 @@ const GIVEN_BACK: Partial<
   [enumTaskType.type_tianti]: EventName.LADDER_BATTLE_DATA_CHANGED,
 };
 
-/**
- * What follows a duel, the arena's cards after a win aside. From its end on the popups wait for that, which
- * then holds them itself.
- */
-const SETTLEMENTS = new Set([
-  UINameConst.VQArenaSettlementView.uiName,
-  UINameConst.VQArenaCrossFightSettlementView.uiName,
-  UINameConst.VQLadderSettlementView.uiName,
-]);
-const SETTLING = "duel's settlement";
+/** What follows a duel. Once it stands, it holds the popups itself. */
+const SETTLEMENTS = [
+  UINameConst.VQArenaSettlementCardView,
+  UINameConst.VQArenaSettlementView,
+  UINameConst.VQArenaCrossFightSettlementView,
+  UINameConst.VQLadderSettlementView,
+];
 
 /** Starts the duels that the server calls for, and holds what features remember across a fight. */
 export class VQFightMgr {
@@ -53,7 +51,10 @@ export class VQFightMgr {
   }
 
   /** From a fight's start until its settlement closes. */
-  static isFighting = false;
+  static get isFighting(): boolean {
+    return isBusy("fight");
+  }
+
   /** The switch for challenging level after level, and whether its countdown is due. */
   static levelAuto = false;
   static startAuto = false;
@@ -79,9 +80,11 @@ export class VQFightMgr {
   private readonly reported = {};
   /** The heartbeat whose answer ends the last duel at the latest: its report may have been refused. */
   private lastTurn = 0;
+  /** The same for all that it brings, by which time its settlement has been called for. */
+  private endTurn = 0;
 
   constructor() {
-    VQFightMgr.isFighting = VQFightMgr.levelAuto = VQFightMgr.startAuto = false;
+    VQFightMgr.levelAuto = VQFightMgr.startAuto = false;
     VQFightMgr.muteAuto = VQFightMgr.muteStartAuto = false;
     VQFightMgr.arenaData = null;
   }
@@ -94,9 +97,8 @@ export class VQFightMgr {
       .onRecord(NewFightEndGS2C, this, this.fightEnd)
       .onRecord(ArenaFightEnd, this, this.onArenaFightEnd)
       .onRecord(JJCFightEnd, this, this.onArenaCrossFightEnd);
-    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, (opens: boolean, uiName: string) => {
-      if (opens && SETTLEMENTS.has(uiName)) PopupCtrl.ins.setCanPop(true, SETTLING);
-    });
+    const isToCome = () => SETTLEMENTS.some(({ uiName }) => FGUIManager.ins.isUIOpening(uiName));
+    holdPopups(this, () => GSMIns.turns.ended < this.endTurn || isToCome());
   }
 
   offEvent(): void {
@@ -147,9 +149,7 @@ export class VQFightMgr {
     const duel = DUELS[type];
     // One that was broken off has no end for the server to tell.
     const over: FightCallback = (_win, world) => (world ? this.awaitEnd(type) : this.callOff(type));
-    if (duel && fightPVP(other, ...duel, this._bgImg, over, this.seed))
-      VQFightMgr.isFighting = true;
-    else this.callOff(type);
+    if (!duel || !fightPVP(other, ...duel, this._bgImg, over, this.seed)) this.callOff(type);
   }
 
   /** It has come to no blow: the next one is free. */
@@ -162,23 +162,20 @@ export class VQFightMgr {
   /** For the last duel's end window when it will not come, or is swept away before it has led on. */
   missSettlement(): void {
     VQFightMgr.arenaData = null;
-    PopupCtrl.ins.setCanPop(true, SETTLING);
     E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
   }
 
   /** The closing record comes ahead of the heartbeat's answer, unless the report is refused or lost. */
   private awaitEnd(type: number): void {
     FGUIManager.ins.waits.add(this.reported);
-    // A sparring partner's duel has no settlement.
-    if (type !== enumTaskType.type_arena2) PopupCtrl.ins.setCanPop(false, SETTLING);
     GSMIns.send(eCmdType.heartbeat);
-    this.lastTurn = GSMIns.turns.begun;
+    this.lastTurn = this.endTurn = GSMIns.turns.begun;
     GSMIns.on("caughtUp", this.reported, () => {
       if (this.seed === undefined) return this.leadBack(type);
       // The report has gone with the line, or its answer would have come ahead of this.
       GSMIns.sendServer(NewFightEndC2GS.with({ isWin: this.win, fight: ReportedFight.Duel }));
       GSMIns.send(eCmdType.heartbeat);
-      this.lastTurn = GSMIns.turns.begun;
+      this.lastTurn = this.endTurn = GSMIns.turns.begun;
     });
     GSMIns.onReply(eCmdType.heartbeat, this.reported, () => {
       if (GSMIns.turns.ended >= this.lastTurn) this.leadBack(type);
@@ -188,7 +185,6 @@ export class VQFightMgr {
   /** In place of the settlement, which never comes. */
   private leadBack(type: number): void {
     this.endReport();
-    VQFightMgr.isFighting = false;
     this.missSettlement();
     const givenBack = GIVEN_BACK[type];
     if (givenBack) E.ins.event(givenBack);
@@ -207,14 +203,12 @@ export class VQFightMgr {
   fightEnd({ taskType, invArr }: NewFightEndGS2C): void {
     this.endReport();
     this.paid.delete(taskType);
-    if (!FGUIManager.isFight()) VQFightMgr.isFighting = false;
     for (const inv of invArr) DC.onInventoryData(inv);
   }
 
   onArenaFightEnd(msg: ArenaFightEnd): void {
     this.endReport();
     this.paid.delete(enumTaskType.type_arena);
-    VQFightMgr.isFighting = false;
     VQFightMgr.arenaData = msg.copyOne();
     for (const inv of msg.invArr) DC.addInventoryToC(inv);
     // A win has its cards first, which lead on to the settlement.
@@ -228,7 +222,6 @@ export class VQFightMgr {
     this.endReport();
     this.paid.delete(enumTaskType.type_jjc);
     const { win, rank, best_rank, invArr } = msg.copyOne();
-    VQFightMgr.isFighting = false;
     Object.assign(DC.selfVo.jjcData, { rank, best_rank });
     for (const inv of invArr) DC.addInventoryToC(inv);
     E.ins.event(EventName.VQ_ARENA_CROSS_RANK_CHANGED);

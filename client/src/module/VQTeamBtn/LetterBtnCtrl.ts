@@ -1,14 +1,12 @@
 import { packages, timer, uiRoot } from "../../../../engine";
 import { SoundEnum, UILayerType } from "../../../message/enums";
 import type { TeamInviteBtn } from "../../../res/ui/VQTeamBtn";
-import { DC } from "../../manager/DataCenter";
-import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
+import { isBusy } from "../../manager/busy";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { TRY_AGAIN_MS } from "../../manager/FGUI/loadFailure";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { isEngaged } from "../combat/engaged";
 import { clearPlace, type Span } from "../VQFloatPromptItem/clearPlace";
 import { isCelebration } from "../VQFloatPromptItem/VQFloatPromptCtrl";
 
@@ -31,6 +29,8 @@ const REACH = [160, 1700] as const;
 /** The squares of the expedition's board reach the edge below it, and so does a mate in the team's room. */
 const OVER_BOARD = 480;
 const FILLED_MS = 500;
+/** By then a view has been laid out and drawn: to look at it any earlier would add its whole layout to the tap. */
+const DRAWN_FRAMES = 2;
 /** A tab's page, or what a throw of the dice brings, comes to the edge later. */
 const LOOK_MS = 2000;
 const NAME = "letters";
@@ -38,12 +38,6 @@ const NAME = "letters";
 const DRAWERS = [UINameConst.VQTeamInviteListView, UINameConst.VQCSTeamCInviteListView].map(
   ({ uiName }) => uiName,
 );
-const BUSY = [
-  enumBlackboard.GuideState,
-  enumBlackboard.FightReadyState,
-  enumBlackboard.FightState,
-  enumBlackboard.StoryState,
-];
 const [INVITATIONS, APPLICATIONS] = [0, 1];
 const BY_TAP = -1;
 
@@ -92,7 +86,8 @@ export abstract class LetterBtnCtrl {
     this._btnVisible = visible;
     if (this.button) {
       this.button.visible = visible;
-      lineUp();
+      if (visible) lineUp();
+      else lineUpSoon();
     } else if (visible) void this._createBtn();
   }
 
@@ -113,9 +108,9 @@ export abstract class LetterBtnCtrl {
   }
 
   onTopViewChanged(): void {
-    lineUp();
+    lineUpSoon();
     // What a view lists comes after it.
-    timer.once(FILLED_MS, LetterBtnCtrl, lineUp);
+    timer.once(FILLED_MS, LetterBtnCtrl, lineUpFilled);
     const { pageNameOrderList, topPageName } = FGUIManager.ins;
     this.hasViewConflict = pageNameOrderList.some((name) => this.conflictViewNames.includes(name));
     this.isCelebrating = isCelebration(topPageName);
@@ -123,15 +118,15 @@ export abstract class LetterBtnCtrl {
   }
 
   /** Several changes in a frame are looked at once. */
-  onStateChanged(key: enumBlackboard): void {
-    if (!BUSY.includes(key) || this.isChanged) return;
+  onStateChanged(): void {
+    if (this.isChanged) return;
     this.isChanged = true;
     timer.callLater(this, this.onStateChangeHandler);
   }
 
   onStateChangeHandler(): void {
     this.isChanged = false;
-    this.stateConflict = BUSY.some((key) => DC.getBoardVal(key) === true);
+    this.stateConflict = FGUIManager.isSpecial2();
     this.updateVisble();
     this.call();
   }
@@ -146,8 +141,7 @@ export abstract class LetterBtnCtrl {
     }
     this.btnShowCount = total;
     this.call();
-    if (autoOpen && hasLetters && !this.hasViewConflict && !this.stateConflict && !isEngaged())
-      this._onClickChatBtn(index);
+    if (autoOpen && hasLetters && !this.hasViewConflict && !isBusy()) this._onClickChatBtn(index);
   }
 
   _onClickChatBtn(index = INVITATIONS): void {
@@ -225,4 +219,6 @@ function lineUp(isSameScreen = false): void {
   if (shown.length > 0) timer.once(LOOK_MS, LetterBtnCtrl, lookAgain);
 }
 
+const lineUpSoon = () => timer.frameOnce(DRAWN_FRAMES, LetterBtnCtrl, lineUp);
+const lineUpFilled = () => lineUp();
 const lookAgain = () => lineUp(true);

@@ -11,10 +11,9 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { tellLoadFailure } from "../../manager/FGUI/loadFailure";
 import { dropViewAhead, makeViewAhead, rehearseView } from "../../manager/FGUI/viewClasses";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { shortName } from "../../single";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { PopupCtrl } from "../popup/PopupCtrl";
-import type * as BattleWorlds from "./battleWorlds";
+import { holdPopups } from "../popup/besidePopups";
+import { GMgr, type OnAbort, type Worlds } from "./currentFight";
 import type { FightSettlementData } from "./FightSettlementData";
 import type { BattleWorld, CombatLayers } from "./world/BattleWorld";
 
@@ -23,27 +22,14 @@ export const LOAD_FAILED_NOTICE = "战斗加载失败，请稍后再试";
 
 const screens = () => [UINameConst.VQCombat, UINameConst.VQCombatStart];
 
-export type Worlds = typeof BattleWorlds;
+export { GMgr, type Worlds };
 
-type OnAbort = (isLineCut: boolean) => void;
-
-/** Holds popups back from the reservation on: one that came before the screen would lie under it. */
-const FIGHT = "fight";
+/** From the reservation on popups wait: one that came before the screen would lie under it. */
+const isBeforeHim = () =>
+  GMgr.world ? DC.getBoardVal(enumBlackboard.FightState) === true : GMgr.claim !== undefined;
 
 /** The owner of what a fight below the player's windows listens to. */
 const popups = {};
-
-class CurrentFight {
-  world: BattleWorld | undefined = undefined;
-  layers: CombatLayers | undefined = undefined;
-  /** Who holds the screen, from `reserveFight` to `endFight`. */
-  claim: { onAbort: OnAbort; isActiveOpen: boolean } | undefined = undefined;
-  /** There once the first fight has been loaded. */
-  worlds: Worlds | undefined = undefined;
-}
-
-export let GMgr: CurrentFight;
-shortName(CurrentFight, (holder) => (GMgr = holder));
 
 export function checkCanFight(): boolean {
   return !GMgr.world && !GMgr.claim;
@@ -66,7 +52,7 @@ export function reserveFight(
   isActiveOpen = true,
 ): void {
   const claim = (GMgr.claim = { onAbort, isActiveOpen });
-  PopupCtrl.ins.setCanPop(false, FIGHT);
+  holdPopups(GMgr, isBeforeHim);
   const fail = (failure: unknown) => {
     faults.report(failure, "fight");
     if (GMgr.claim === claim) abortFight(LOAD_FAILED_NOTICE);
@@ -150,6 +136,7 @@ export function beginFight(world: BattleWorld, showStart = true, isActiveOpen = 
 /** For a fight that another screen than `VQCombat` shows. */
 export function takeScreen(world: BattleWorld, isActiveOpen = true): void {
   GMgr.world = world;
+  holdPopups(GMgr, isBeforeHim);
   if (GMgr.claim) FGUIManager.ins.leaveLoad(GMgr.claim);
   holdOthersBack(true, isActiveOpen);
   game.FakeWorldMgr?.ins.pause();
@@ -182,7 +169,6 @@ export function releaseFight(): void {
   abortOnCutLine(false);
   if (GMgr.claim) FGUIManager.ins.leaveLoad(GMgr.claim);
   GMgr.claim = undefined;
-  PopupCtrl.ins.setCanPop(true, FIGHT);
   screens().forEach(dropViewAhead);
 }
 
@@ -224,14 +210,6 @@ export function endingFight(leave: () => void): OverFight & { openErrorBack: () 
   return { ...overFight(), openErrorBack: leave };
 }
 
-/** The player has a fight before him, or its result. One that the exploration has below his windows is none. */
-export const isFightSeen = (): boolean => DC.getBoardVal(enumBlackboard.FightState) === true;
-
-/** He is in a fight, or in a run with fights. What the exploration has below his windows makes way. */
-export const isInFight = (): boolean =>
-  FGUIManager.isFight() &&
-  (isFightSeen() || !FGUIManager.ins.getPanel(UINameConst.VQCombat.uiName));
-
 /** Popups and letters wait while the player sees the fight; over his windows comes what he claims there. */
 function holdOthersBack(isHeld: boolean, isActiveOpen = true): void {
   E.ins.offAllCaller(popups);
@@ -239,7 +217,6 @@ function holdOthersBack(isHeld: boolean, isActiveOpen = true): void {
     const screen = isActiveOpen ? undefined : FGUIManager.ins.getPanel(UINameConst.VQCombat.uiName);
     const isSeen = isHeld && !(screen && FGUIManager.ins.isBelowHisOwn(screen.ui));
     DC.setBoardVal(enumBlackboard.FightState, isSeen);
-    PopupCtrl.ins.setCanPop(!isSeen, FIGHT);
   };
   if (isHeld && !isActiveOpen) E.ins.on(EventName.UI_TOP_PAGE_CHANGED, popups, tell);
   tell();

@@ -1,9 +1,10 @@
-import { clock, faults, inputElement, TextEvent, timer } from "../../../../engine";
+import { clock, faults, inputElement, timer } from "../../../../engine";
 import { PopupType } from "../../../message/enums";
 import { MessageBase } from "../../../message/messageBase";
 import { celebrated } from "../../../res/ui/VQCommon/celebrated";
 import { game } from "../../game";
 import { isEcho } from "../../manager/ask";
+import { isBusy } from "../../manager/busy";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -11,12 +12,12 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { FlyIcon } from "../../tools/FlyIcon";
 import { isPageWatched, noteWatched } from "./attention";
+import { arePopupsHeld, holdPopups } from "./besidePopups";
 import { nameOf, noteOwed, noteShown, type OwedPopup, owedPopups, type PopupKey } from "./ledger";
 import { popupsOf, portionOf } from "./missed";
 import type { IPopupData, IPopupExecutor } from "./PopupExecutor";
 import { PopupWatch } from "./PopupWatch";
 
-const TYPING = "typing";
 /** Long enough to look at it. Nobody may be there to tap it away, while the exploration's next step waits. */
 const CELEBRATED_MS = 8000;
 /** Whoever comes back to the main screen sees it before he is told what he has missed. */
@@ -70,6 +71,7 @@ export class PopupCtrl {
   private calledAtMs = -Infinity;
   /** When the last popup that he has not asked for has ended. */
   private endedAtMs = -Infinity;
+  private storyEndedAtMs = -Infinity;
 
   constructor() {
     FGUIManager.ins.isPopupDue = () => this.isDue;
@@ -78,10 +80,9 @@ export class PopupCtrl {
     E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, this, this.onComplete);
     E.ins.on(EventName.UI_OPENED, this, () => this.isShowing && FlyIcon.hide());
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
+    holdPopups(this, () => this.blockKeys.size > 0);
     // Nobody is interrupted in the middle of a word; his field would lie above the popup.
-    inputElement
-      .on(TextEvent.FOCUS, this, () => this.setCanPop(false, TYPING))
-      .on(TextEvent.BLUR, this, () => this.setCanPop(true, TYPING));
+    holdPopups(inputElement, () => inputElement.owner !== undefined);
     timer.loop(BACK_MS, this, this.lookAround);
   }
 
@@ -103,7 +104,7 @@ export class PopupCtrl {
   get isRecalling(): boolean {
     const isMain = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
     const isOwing = this.missed.some(([type]) => type === PopupType.VQDialog);
-    return isMain && this.blockKeys.size === 0 && isPageWatched() && isOwing;
+    return isMain && !arePopupsHeld() && isPageWatched() && isOwing;
   }
 
   /**
@@ -130,7 +131,9 @@ export class PopupCtrl {
 
   /** What he has missed and is to be told now. */
   private get missed(): OwedPopup[] {
-    return this.hasPaused && this.ownMs < OWN_MS ? [] : portionOf(this.due);
+    const isExploring = game.VQAutoExploreMgr?.ins.isOpen ?? false;
+    const isOnHisWay = isExploring && clock.elapsed - this.storyEndedAtMs < OWN_MS;
+    return this.hasPaused && (this.isHisMoment || isOnHisWay) ? [] : portionOf(this.due);
   }
 
   private get due(): OwedPopup[] {
@@ -144,7 +147,7 @@ export class PopupCtrl {
   /** The next popup is on its way, and its window not there yet. */
   private get isDue(): boolean {
     if (this.running) return FGUIManager.ins.openingUIArr.length > 0;
-    return this.hasNext && this.blockKeys.size === 0;
+    return this.hasNext && !arePopupsHeld();
   }
 
   /** The running popup's window. */
@@ -153,13 +156,10 @@ export class PopupCtrl {
     return (type === undefined ? undefined : this.executors.get(type)?.uiName) ?? "";
   }
 
-  /**
-   * Popups start only while no key blocks them. One that runs already goes on. Whoever lifts a key may
-   * open a screen in the same frame, as a mode does after its fight: they come above that.
-   */
+  /** `holdPopups` for what has no owner: somebody must lift the key. */
   setCanPop(can: boolean, key: string): void {
-    if (!can) this.blockKeys.add(key);
-    else if (this.blockKeys.delete(key)) timer.callLater(this, this.advance);
+    if (can) this.blockKeys.delete(key);
+    else this.blockKeys.add(key);
   }
 
   /** Behind a page that has opened without the player's tap, the popup that shows would hold up all others. */
@@ -196,9 +196,10 @@ export class PopupCtrl {
     const { topPageName, openingUIArr } = FGUIManager.ins;
     if (!isPageWatched() || topPageName !== UINameConst.VQMainView.uiName)
       return this.recalled.clear();
-    const isFree = this.blockKeys.size === 0 && !this.hasNext && openingUIArr.length === 0;
+    const isFree = !arePopupsHeld() && !this.hasNext && openingUIArr.length === 0;
     const isTaught = game.VQNoviceGuideCtrl?.ins.isTeaching;
-    if (!isFree || isTaught || FGUIManager.isSpecial2()) return;
+    const isHeld = isBusy("guide", "story", "dungeon", "fight");
+    if (!isFree || isTaught || isHeld) return;
     const { missed } = this;
     if (missed.length === 0) return;
     this.hasPaused = missed.length < this.due.length;
@@ -250,16 +251,9 @@ export class PopupCtrl {
     const view = FGUIManager.ins.getPanel(uiName);
     // What the exploration celebrates may lie below his windows.
     if (!opens || this.isShowing || !view?.uiData?.isActiveOpen || !celebrated.has(view.ui)) return;
-    const hold = {};
-    const key = `celebrated ${uiName}`;
-    const end = () => {
-      E.ins.offAllCaller(hold);
-      timer.clearAll(hold);
-      this.setCanPop(true, key);
-    };
-    this.setCanPop(false, key);
-    timer.once(CELEBRATED_MS, hold, end);
-    E.ins.on(EventName.UI_DESTROYED, hold, (name: string) => name === uiName && end());
+    const { ui } = view;
+    const end = clock.elapsed + CELEBRATED_MS;
+    holdPopups(ui, () => ui.onStage && clock.elapsed < end);
   }
 
   private onStart(type: PopupType, data: IPopupData): void {
@@ -324,6 +318,7 @@ export class PopupCtrl {
 
   private onComplete(): void {
     if (this.running?.executor?.type !== PopupType.Settlement) this.endedAtMs = clock.elapsed;
+    if (this.running?.executor?.type === PopupType.VQDialog) this.storyEndedAtMs = clock.elapsed;
     for (const [type, key] of this.running?.executor?.tells ?? []) {
       if (this.watch.wasShown) noteShown(type, key);
       const mayComeAgain = () => this.recalled.delete(nameOf(type, key));
@@ -352,12 +347,13 @@ export class PopupCtrl {
 
   /** A loop, for a popup may end, and start others, inside its own start. */
   private runWaiting(): void {
-    if (this.isStarting) return;
-    // The second half of a double tap, which may have ended the last one, opens no window.
-    if (isEcho()) return timer.callLater(this, this.advance);
+    if (this.isStarting || this.running || !this.hasNext) return;
+    // The second half of a double tap, which may have ended the last one, opens no window. Nor does whoever lets go
+    // of them tell it, and he may open a screen in the same frame, as a mode does after its fight: they come above.
+    if (isEcho() || arePopupsHeld()) return timer.callLater(this, this.advance);
     this.isStarting = true;
     try {
-      while (!this.running && this.blockKeys.size === 0) {
+      while (!this.running && !arePopupsHeld()) {
         const type = this.nextType();
         if (type === undefined) break;
         this.run(type);
