@@ -73,8 +73,11 @@ export function wordsOf({ uiName }: Window): string[] {
   }
   return textsOnScreen(ui)
     .filter((text) => !/^(新(灵宝)?|战力 [+-].*|（汪。.*)$/.test(text))
-    .map((text) => text.replace(/\d+ ?(小时|[天分秒s:：])[\d:：天小时分钟秒]*/g, timeSign));
+    .map(withoutTimes);
 }
+
+export const withoutTimes = (text: string): string =>
+  text.replace(/\d+ ?(小时|[天分秒s:：])[\d:：天小时分钟秒]*/g, timeSign);
 
 /** One that has run out and stands there is no running one. */
 const timeSign = (time: string): string => (/[1-9]/.test(time) ? "#" : "0");
