@@ -13,6 +13,8 @@
  *   follow 12                  so many taps after the guide, the task line and the dots
  *   pass 3600                  so many seconds at once
  *   texts                      what can be read, without a film
+ *   repaint                    what has wrongly stood still: whether painting all anew changes the picture
+ *   roam 40                    so many taps at whatever answers, with a look at that after each
  */
 import { mkdir, rm, writeFile } from "node:fs/promises";
 import { createInterface } from "node:readline";
@@ -29,6 +31,8 @@ const STEP_MS = 100;
 /** After a deed: what it starts, how it moves, and what comes of it. */
 const MOMENTS = [100, 300, 700, 1800];
 const GLANCE_MS = 300;
+/** So long one looks before one taps. */
+const LOOK_MS = [700, 5000] as const;
 const MOST_GLANCES = 150;
 
 let held: number | undefined;
@@ -47,6 +51,13 @@ const page = await browser.newPage({
   deviceScaleFactor: 1.5,
 });
 page.setDefaultTimeout(0);
+// The game leaves out frames, and each picture is to show what stands there then.
+await page.addInitScript(() => {
+  const { getContext } = HTMLCanvasElement.prototype;
+  HTMLCanvasElement.prototype.getContext = function (kind: string, options?: object) {
+    return Reflect.apply(getContext, this, [kind, { ...options, preserveDrawingBuffer: true }]);
+  };
+});
 page.on("pageerror", (error) => console.log(error.stack ?? error));
 page.on("console", (line) => line.type() === "error" && console.log(line.text()));
 await page.goto(site.address + KEPT_PAGE);
@@ -98,6 +109,18 @@ const orders: Record<string, (...words: string[]) => Promise<unknown>> = {
     await film([GLANCE_MS]);
   },
   texts: async () => console.log(await call("texts")),
+  repaint: async () => console.log((await call("repaint")) ?? "nothing has stood still"),
+  async roam(taps) {
+    for (let left = Number(taps); left > 0; left--) {
+      const tapped = await call<string>("tapAnything");
+      const [least, most] = LOOK_MS;
+      await play(least + Math.random() * (most - least));
+      const fault = await call<string | undefined>("repaint");
+      if (!fault) await call("takeStrip");
+      else console.log(`after ${tapped}: ${fault}`);
+      if (fault) await showFilm();
+    }
+  },
 };
 
 await call("enter", JSON.parse(process.argv[2] ?? "{}"));

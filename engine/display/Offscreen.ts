@@ -49,7 +49,7 @@ export class Offscreen extends DisplayNode {
     this.setSize(target?.width ?? 0, target?.height ?? 0);
   }
 
-  /** It lies behind the stage's ground. */
+  /** It lies behind the stage's ground, or is hidden. */
   get rests(): boolean {
     for (let at: Container | null = this.container; at; at = at.parent) if (at.culled) return true;
     return false;

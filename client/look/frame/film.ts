@@ -36,7 +36,12 @@ export async function take(caption: string, area?: Area): Promise<void> {
   const note = stage.stillFor.size > 0 ? ", unseen: the canvas keeps the last one" : "";
   // The canvas can be read only in the task that has drawn it.
   void draw();
-  taken.push({ picture: copyOfCanvas(area), caption: caption + note });
+  keep(caption + note, area);
+}
+
+/** Takes what stands on the canvas. */
+export function keep(caption: string, area?: Area): void {
+  taken.push({ picture: copyOfCanvas(area), caption });
 }
 
 /** The frames taken since the last call, side by side, as the Base64 of a PNG. */

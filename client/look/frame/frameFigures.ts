@@ -2,6 +2,7 @@
 import { clock, stage, UIComponent, uiRoot, whenDrawn } from "../../../engine";
 import { FGUIManager } from "../../src/manager/FGUI";
 import { openings } from "../openings";
+import { paint, read } from "./canvas";
 import { putGreetingsAway } from "./greetings";
 import { holdTime, live, until } from "./time";
 
@@ -89,21 +90,3 @@ async function watchFrames(
 
 const isSame = (one: Uint32Array, other: Uint32Array): boolean =>
   one.every((pixel, at) => pixel === other[at]);
-
-/** Also where nothing has changed. */
-function paint(): Uint32Array {
-  stage.isDrawn = false;
-  clock.step(0);
-  stage.isDrawn = true;
-  clock.step(0);
-  return read();
-}
-
-/** The canvas can be read only in the task that has painted it. */
-function read(): Uint32Array {
-  const canvas = stage.canvas!;
-  const gl = canvas.getContext("webgl2")!;
-  const bytes = new Uint8Array(canvas.width * canvas.height * 4);
-  gl.readPixels(0, 0, canvas.width, canvas.height, gl.RGBA, gl.UNSIGNED_BYTE, bytes);
-  return new Uint32Array(bytes.buffer);
-}
