@@ -14,11 +14,12 @@ import { firstPageOf } from "../src/manager/FGUI/firstPages";
 import type { UIInfo } from "../src/manager/FGUI/UIInfo";
 import { abortFight, GMgr } from "../src/module/combat/fightFlow";
 import { isUnderWay } from "../src/module/VQAncientTomb/rules";
+import { VQGuideSimpleDialog } from "../src/module/VQNoviceGuide/executor/VQGuideSimpleDialog";
 import { VQBigWorldMapMgr } from "../src/module/VQBigWorld/VQBigWorldMapMgr";
 import { enter, entrances } from "../src/module/VQGuild/entrances";
 import { PetMgr } from "../src/module/VQPet/PetMgr";
 import { JumpView } from "../src/module/jump/JumpView";
-import { VQItemTbl, VQSkinTbl } from "../src/tbl";
+import { VQItemTbl, VQNoviceGuideTbl, VQSkinTbl } from "../src/tbl";
 import { VQ_Drop_ICON_URL, VQResUrlEm } from "../src/VQDefines";
 
 export interface Opening {
@@ -34,6 +35,7 @@ export interface Opening {
 
 export const openings: Record<string, Opening> = {
   reward: showing("window", "恭喜获得", () => popUp(PopupType.Settlement, sampleRewards(7))),
+  story: firstStory(),
   recovery: view("window", UINameConst.VQPlayResRecoveryView, sampleRecovery),
   petBag: view("window", UINameConst.VQPetBagView),
   petDetail: showing("window", "消耗", () => PetMgr.openPetDescView(PetMgr.getAllPets()[0].id)),
@@ -137,6 +139,22 @@ function enterTomb(): void {
   const goOn = () => FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombSceneView);
   if (isUnderWay(DC.tombData)) goOn();
   else ask(DC, eCmdType.enterTomb, { value: [1, 1] }, goOn);
+}
+
+/** It has a picture of its own, which hides the main screen. */
+function firstStory(): Opening {
+  let guide: VQGuideSimpleDialog;
+  return {
+    kind: "window",
+    open() {
+      guide = new VQGuideSimpleDialog();
+      guide.guideConfig = VQNoviceGuideTbl.getAllCfg().find((row) => row.dialog_bg)!;
+      guide.showDialog(); // whether he is busy or not
+      guide.execute();
+    },
+    isThere: () => isOpen(UINameConst.VQDialogView),
+    close: () => guide.exit(),
+  };
 }
 
 function popUp(type: PopupType, data: unknown): void {
