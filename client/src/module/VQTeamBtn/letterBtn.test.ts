@@ -130,6 +130,8 @@ test("letters of two kinds have a button each: none covers another, nor an entra
   expect(heights()).toEqual([1028, 368]);
   upper.set({ top: 160, height: 840 });
   E.ins.event(EventName.UI_TOP_PAGE_CHANGED, Full.uiName);
+  expect(heights()).toEqual([1028, 368]); // a phone would lay out the whole page within the tap
+  await play(100);
   expect(heights()).toEqual([1028, 1152]);
   FGUIManager.ins.closePanel(Full.uiName);
 
