@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { ItemGS2C } from "../../../client/message/game/ItemGS2C";
-import { wheelShares } from "../../../client/src/module/VQDogHouse/rules";
+import { wheelShares } from "../../../client/src/module/VQDogHouse/wheelShares";
 import { freshStart } from "../../../testing/bench";
 import { turnWheel } from "./turntable";
 

@@ -1,7 +1,7 @@
 import { Item1, UI_VQDogTurntableRateView } from "../../../res/ui/VQDogHouseView";
 import { FUIBase } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
-import { wheelShares } from "./rules";
+import { wheelShares } from "./wheelShares";
 
 /** A line of the odds: as high as its words. */
 export class VQDogTurntableItem1 extends Item1.Base {

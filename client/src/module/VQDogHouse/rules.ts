@@ -192,9 +192,6 @@ export const dueFeedGift = ({ iLv, fNum, fnArr }: Pick<OwnDog, "iLv" | "fNum" | 
 /** Of the wheel: turns since each kind last came. */
 export type Misses = Readonly<Record<string, number>>;
 
-/** So unlikely a course of the wheel changes no figure that is shown. */
-const UNLIKELY = 1e-6;
-
 /** A kind grows likelier with each turn that misses it. */
 export function weightOn({ type, weight }: VQPartnerTurntableTbl, misses: Misses): number {
   const bonus = VQPartnerTurntableAddWeightTbl.getCfg(type)?.type_weight ?? 0;
@@ -211,34 +208,3 @@ export function afterHit(hit: VQPartnerTurntableTbl, misses: Misses): Record<str
 /** The prize that this turn is sure to bring, if any. */
 export const surePrize = (turn: number) =>
   VQPartnerTurntableSpecialTbl.getAllCfg().find(({ number }) => number === turn);
-
-/** The share of all turns that each row gets in the long run, with the sure ones. */
-export function wheelShares(): Map<VQPartnerTurntableTbl, number> {
-  const { rows } = VQPartnerTurntableTbl;
-  const whole =
-    VQPartnerTurntableSpecialTbl.getAllCfg().find(({ if_reset }) => if_reset)?.number ?? 1;
-  let courses = new Map<string, [misses: Misses, chance: number]>([["", [{}, 1]]]);
-  const found = new Map(rows.map((row) => [row, 0]));
-  // The first round comes from nowhere, and only leads to the second.
-  for (let turn = 1; turn <= 2 * whole; turn++) {
-    const sure = VQPartnerTurntableTbl.getCfg(surePrize(((turn - 1) % whole) + 1)?.must_id ?? 0);
-    const next: typeof courses = new Map();
-    for (const [misses, chance] of courses.values()) {
-      const weights = rows.map((row) => (sure ? Number(row === sure) : weightOn(row, misses)));
-      const all = weights.reduce((sum, weight) => sum + weight, 0);
-      rows.forEach((row, at) => {
-        const share = (chance * weights[at]) / all;
-        if (turn > whole) found.set(row, found.get(row)! + share / whole);
-        if (share < UNLIKELY) return;
-        const after = afterHit(row, misses);
-        const key = rows.map((one) => weightOn(one, after)).join();
-        next.set(key, [after, (next.get(key)?.[1] ?? 0) + share]);
-      });
-    }
-    let known = 0;
-    for (const [, chance] of next.values()) known += chance;
-    for (const course of next.values()) course[1] /= known;
-    courses = next;
-  }
-  return found;
-}
