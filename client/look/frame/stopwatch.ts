@@ -1,5 +1,13 @@
 /** The page's half of `npm run bench -- phone`. It is loaded when the main screen has been drawn. */
-import { isAllDrawn, resources, stage, UIComponent, uiRoot, whenDrawn } from "../../../engine";
+import {
+  clock,
+  isAllDrawn,
+  resources,
+  stage,
+  UIComponent,
+  uiRoot,
+  whenDrawn,
+} from "../../../engine";
 import { FGUIManager } from "../../src/manager/FGUI";
 import type { StartMark } from "../../src/utils/markStart";
 import { type Opening, openings } from "../openings";
@@ -72,6 +80,7 @@ async function time({ open, isThere, close }: Opening): Promise<Reading> {
   const sheet = uiRoot.addChild(new UIComponent().set({ inset: 0, sortingOrder: OVER_ALL_VIEWS }));
   await play(REST_MS);
   await new Promise((resolve) => setTimeout(resolve)); // a tap is no part of a frame
+  stage.input.lastTouchTime = clock.elapsed; // nor is half of the frames left out after one
   const start = performance.now();
   await open(sheet);
   await until(isThere);
