@@ -34,7 +34,7 @@ import { FightLine } from "./module/combat/manager/FightLine";
 import { paintLastRoomAhead } from "./module/fakeWorld/map/paintAhead";
 import { FakeTricksMgr, prefetchGuildMap } from "./module/fakeWorld/mgr/FakeTricksMgr";
 import { FakePlayNormalMgr } from "./module/fakeWorld/mgr/tricks/FakePlayNormalMgr";
-import { PopupCtrl } from "./module/popup/PopupCtrl";
+import { holdPopups } from "./module/popup/besidePopups";
 import { VQMainCtrl } from "./module/VQMain/ctrl/VQMainCtrl";
 import { Latecomers } from "./Latecomers";
 import { NuveInit } from "./NuveInit";
@@ -47,8 +47,6 @@ import { PlusUtils } from "./utils/PlusUtils";
 import { ServerTime } from "./utils/ServerTime";
 
 const MAIN_MUSIC = 201;
-/** It holds popups back until the main screen stands, and can open them without a halt. */
-const ENTERING = "entering";
 const FONT_WARM_UP_MS = 10_000;
 /** The main screen shows no creature: their art comes when it has been drawn. */
 const FIGURES_DELAY_MS = 3000;
@@ -73,6 +71,8 @@ export class NuveMain {
   private rungHour = 0;
   private toldDay = 0;
   private hasStarted = false;
+  /** The main screen stands, and can open popups without a halt. */
+  private hasEntered = false;
 
   /** Fetches and prepares what `start` will ask for, and starts nothing. */
   async prefetch(): Promise<void> {
@@ -97,8 +97,8 @@ export class NuveMain {
     if (import.meta.env.DEV) nameUnheard();
     NuveInit.init();
     Latecomers.ins.keep(GSMIns, E.untyped, FightLine.ins);
-    // One that opens now would lie under the main screen, and keep all others waiting.
-    PopupCtrl.ins.setCanPop(false, ENTERING);
+    // A popup that opens now would lie under the main screen, and keep all others waiting.
+    holdPopups(this, () => !this.hasEntered);
     E.ins.once(EventName.CREATE_PLAYER_SUCCESS, this, this.onPlayerCreated);
     await breathe();
     await new Promise((onGetTime) => {
@@ -259,7 +259,7 @@ export class NuveMain {
     await Latecomers.ins
       .come()
       .catch((failure: unknown) => console.error("still to come:", failure));
-    PopupCtrl.ins.setCanPop(true, ENTERING);
+    this.hasEntered = true;
     await SoundUtils.ins.prepareFirst();
   }
 
@@ -279,7 +279,7 @@ export class NuveMain {
       await inTurn("first", openMain);
     } else {
       await openMain();
-      PopupCtrl.ins.setCanPop(true, ENTERING);
+      this.hasEntered = true;
     }
     markStart("opened");
     timer.once(FIGURES_DELAY_MS, this, this.prefetchFigures);

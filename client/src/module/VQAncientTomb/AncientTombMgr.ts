@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine/core";
+import { clock } from "../../../../engine/core";
 import { storage } from "../../../../engine/host";
 import { eCmdType } from "../../../message/commands";
 import { ask, isAsking } from "../../manager/ask";
@@ -7,11 +7,10 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { single } from "../../single";
 import { VQAncientTombSettingTbl as Settings } from "../../tbl";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
-import { PopupCtrl } from "../popup/PopupCtrl";
+import { holdPopups } from "../popup/besidePopups";
 import { FGFightTomb } from "./FGFightTomb";
 import { GO_HOME } from "./rules";
 
-const GREAT_CHEST = "great chest";
 const CHEST_SEEN_MS = 1200;
 
 /** What the tomb's screens ask of the server, and remember between two openings. */
@@ -22,6 +21,8 @@ export class AncientTombMgr {
 
   /** The place in `magnification` that was chosen last. */
   lastShowMulIndex = 0;
+  /** When a great chest has been opened last. */
+  private greatChestAt = -Infinity;
 
   get isStepping(): boolean {
     return isAsking(this, eCmdType.tombEvent);
@@ -37,15 +38,10 @@ export class AncientTombMgr {
 
   /** The chest is seen open before its content lies over it. */
   openGreatChest(cell: number): void {
-    const show = () => PopupCtrl.ins.setCanPop(true, GREAT_CHEST);
-    PopupCtrl.ins.setCanPop(false, GREAT_CHEST);
-    const isSent = ask(
-      this,
-      eCmdType.tombEvent,
-      { value: [cell], about: "step", onFailed: show },
-      () => timer.once(CHEST_SEEN_MS, this, show),
-    );
-    if (!isSent) show();
+    ask(this, eCmdType.tombEvent, { value: [cell], about: "step" }, () => {
+      this.greatChestAt = clock.elapsed;
+    });
+    holdPopups(this, () => this.isStepping || clock.elapsed < this.greatChestAt + CHEST_SEEN_MS);
   }
 
   fight(cell: number): void {

@@ -4,6 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQBlackScreenTbl } from "../../tbl";
 import { MainViewState } from "../../VQDefines";
+import { holdPopups } from "../popup/besidePopups";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 
 const TITLE_SOUND = 10187;
@@ -14,6 +15,7 @@ export class VQNewChapterView extends FUIBase<UI_VQNewChapterView> {
   override openSoundId = TITLE_SOUND;
 
   override onEnable(): void {
+    holdPopups(this);
     const chapter = LevelMgr.getCurChapter();
     const { m_number, m_name, m_desc, m_t0 } = this.ui;
     this.ui.touchable = false;

@@ -6,6 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQPlayinghouseRewardTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
 import { HeldPrizes } from "../VQMain/HeldPrizes";
 import { RunningLight } from "../VQTurntable/RunningLight";
 
@@ -42,7 +43,10 @@ export class VQGJJQuestionTurntableView extends RunningLight<UI_VQGJJQuestionTur
   override onEnable([cfgIds, invs]: [cfgIds: number[], invs: InventoryAddGS2C[]]): void {
     this._cfgIds = cfgIds;
     this._invs = invs;
-    for (const inv of invs) HeldPrizes.ins.hold(inv, inv);
+    HeldPrizes.ins.hold(
+      this,
+      invs.flatMap((inv) => ItemMgr.getItemArr(inv, true)),
+    );
     // A currency is a prize like any item.
     const prizes = invs.flatMap(({ itemArr, currencyArr }) => [
       ...itemArr.filter(({ num }) => num > 0).map(({ id, num }) => [`${id}`, num] as const),
@@ -107,7 +111,7 @@ export class VQGJJQuestionTurntableView extends RunningLight<UI_VQGJJQuestionTur
   private tellPrizes(): void {
     if (this.hasEnded) return;
     this.hasEnded = true;
-    for (const inv of this._invs) HeldPrizes.ins.release(inv);
+    HeldPrizes.ins.release(this);
     E.ins.event(EventName.START_POPUP, [PopupType.Settlement, this._invs]);
   }
 }

@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, offer, UINameConst } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
-import { PopupCtrl } from "../popup/PopupCtrl";
+import { openFirst } from "../popup/besidePopups";
 import { tierOf } from "./rules";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
 import { ownTier, showTier } from "./VQGuildGVGUtils";
@@ -37,13 +37,11 @@ export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
 
   /** Into the guild's world, and on to the river. */
   onGo(): void {
-    // The next popup waits for this one to close, and is to lie over the river.
-    const key = this.ui.name;
-    PopupCtrl.ins.setCanPop(false, key);
-    this.close();
-    E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
-    if (FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName))
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildGVGView);
-    PopupCtrl.ins.setCanPop(true, key);
+    openFirst(() => {
+      this.close();
+      E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+      if (FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName))
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildGVGView);
+    });
   }
 }

@@ -31,7 +31,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { type ItemPair, VQHQ2StoneLevelTbl, VQHQ2Tbl, VQItemTbl } from "../../tbl";
-import { afterPopup } from "../popup/besidePopups";
+import { afterPopup } from "../popup/afterPopup";
 import { VQHQHunHuanPageCtrl, VQHQHunLingPageCtrl, VQHQZhaoHunPageCtrl } from "./pageCtrls";
 import { stoneRoom } from "./rules/lamps";
 import { COLOURS } from "./rules/props";

@@ -5,9 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import type { ItemKey, ItemPair } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
-import { PopupCtrl } from "../popup/PopupCtrl";
-
-const PLAYING = "draw";
+import { holdPopups } from "../popup/besidePopups";
 
 /**
  * What was won by draws that still play. It lies in the stock, but the currency bars leave it out,
@@ -26,14 +24,13 @@ export class HeldPrizes {
     const isDelta = won instanceof InventoryAddGS2C;
     this.plays.set(play, isDelta ? ItemMgr.getItemArr(won, true) : won);
     game.VQFloatPromptCtrl?.ins.hideGains(this, true);
-    PopupCtrl.ins.setCanPop(false, PLAYING);
+    holdPopups(play, () => this.plays.has(play));
     E.ins.event(EventName.STOCK_CHANGED);
   }
 
   release(play: object): void {
     if (!this.plays.delete(play)) return;
     game.VQFloatPromptCtrl?.ins.hideGains(this, this.plays.size > 0);
-    if (this.plays.size === 0) PopupCtrl.ins.setCanPop(true, PLAYING);
     E.ins.event(EventName.STOCK_CHANGED);
   }
 

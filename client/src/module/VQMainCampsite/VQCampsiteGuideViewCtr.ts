@@ -9,7 +9,7 @@ import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { playOpening } from "../VQMain/view/gates";
 import { isCalm } from "../VQNoviceGuide/data/guideScreens";
-import { PopupCtrl } from "../popup/PopupCtrl";
+import { holdPopups } from "../popup/besidePopups";
 import { campGates } from "./campGates";
 
 const { Dog, ExploreLand, FreePower, Partner, YaoMingLu } = FunctionOpenType;
@@ -19,7 +19,6 @@ const BUILT = [CustomIndexEm.VQMainCampsiteGuild, CustomKey.VQMainCampsiteGuild]
 /** A jump asks for its window just after the camp; the novice guide points a little later than this. */
 const SETTLE_MS = 200;
 const BUILDING_MS = 900;
-const POPUP_KEY = "campBuilding";
 const KEPT_VIEWS = [
   "VQMainView",
   "VQMainCampsiteView",
@@ -77,6 +76,8 @@ export class VQCampsiteGuideViewCtr {
       .on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogViewShowCompleted)
       .on(EventName.UI_TOP_PAGE_CHANGED, this, this.onTopPageChanged)
       .on(EventName.VQ_DOG_INTERACT_INIT, this, () => this.setOpenState(Dog, true));
+    // They would be closed with the other windows, unread.
+    holdPopups(this, () => this.curGuide !== undefined);
     this.startGuide();
   }
 
@@ -134,8 +135,6 @@ export class VQCampsiteGuideViewCtr {
     const building = guide && this.builds.get(guide.type);
     if (!building) return void E.ins.event(EventName.VQ_CAMP_SITE_GUIDE_COMPLETE);
     this.curGuide = guide;
-    // They would be closed with the other windows, unread.
-    PopupCtrl.ins.setCanPop(false, POPUP_KEY);
     this.stage = "asked";
     this.showLock(building, false);
     DialogCtrl.ins.showNow(guide.config.dialog, true);
@@ -211,7 +210,6 @@ export class VQCampsiteGuideViewCtr {
   buildGuideEnd(): void {
     if (!this.curGuide) return;
     this.curGuide = undefined;
-    PopupCtrl.ins.setCanPop(true, POPUP_KEY);
     this.stage = "asked";
     FGUIManager.ins.closePanel(UINameConst.MaskView.uiName);
     E.ins.event(EventName.VQ_CAMP_SITE_GUIDE_COMPLETE);

@@ -21,7 +21,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQSkillClientTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { afterPopup } from "../popup/besidePopups";
+import { afterPopup } from "../popup/afterPopup";
 import { FashionChange } from "../VQFashion/VQFashionCtr";
 import { drawPrice, hasAllTokens, suitSkillState } from "./rules";
 

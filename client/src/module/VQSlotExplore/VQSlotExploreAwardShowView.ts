@@ -9,6 +9,7 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { DropSprinkleMgr } from "../fakeWorld/mgr/DropSprinkleMgr";
 import { ItemMgr } from "../item/ItemMgr";
+import { holdPopups } from "../popup/besidePopups";
 
 /** A burst comes unasked, also in auto exploration, and so goes by itself. */
 const BURST_MS = 2400;
@@ -26,7 +27,9 @@ export class VQSlotExploreAwardShowView extends FUIBase<UI_VQSlotExploreAwardSho
   private readonly shows: Show[] = [];
 
   /** The loot of a burst is booked already. */
-  override onEnable(_burst?: InventoryAddGS2C): void {}
+  override onEnable(_burst?: InventoryAddGS2C): void {
+    holdPopups(this, () => this.shows.some(({ isBurst }) => isBurst));
+  }
 
   /** Shows and books a level's big reward; without one, shows the burst that has just come. */
   refresh(inv?: InventoryAddGS2C | null): void {

@@ -8,13 +8,12 @@ import { DC } from "../../manager/DataCenter";
 import { VQTeamTreasureMonTbl } from "../../tbl";
 import { FakePlayTeamMgr, TeamArrival } from "../fakeWorld/mgr/tricks/FakePlayTeamMgr";
 import { tricks } from "../fakeWorld/scope";
-import { PopupCtrl } from "../popup/PopupCtrl";
+import { holdPopups, openFirst } from "../popup/besidePopups";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { TeamFight } from "./TeamFight";
 
 /** The road's picture grows away first. */
 const ROAD_MS = 700;
-const POPUP_KEY = "teamFight";
 /** Whatever else is open would stand between the players and their world. */
 const KEPT = [
   UINameConst.VQMainView,
@@ -72,15 +71,14 @@ export class VQTeamFightComp extends TeamFight {
     // The world leaves by itself where the cards of a dungeon close.
     if (tricks().isInTeam()) FakePlayTeamMgr.ins.backBack();
     if (this.isWalking) E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, true);
-    const goesOn = VQTeamCtrl.onFightEnd();
     const { roomType, mainLand } = this;
     // What he has found on the way pops up over the screens that come back.
-    const showFinds = () => PopupCtrl.ins.setCanPop(true, POPUP_KEY);
-    this.backTeamMainView(roomType, mainLand, () => {
-      if (goesOn) this.backTeamHallView(roomType);
-      showFinds();
+    openFirst(() => {
+      const goesOn = VQTeamCtrl.onFightEnd();
+      this.backTeamMainView(roomType, mainLand, () => {
+        if (goesOn) this.backTeamHallView(roomType);
+      });
     });
-    if (roomType !== eTeambattleType.lingjing) showFinds();
   }
 
   /** Opens the hub of that kind; `onOpened` runs once it stands. */
@@ -112,7 +110,7 @@ export class VQTeamFightComp extends TeamFight {
         FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamFightView, { isActiveOpen: true }),
       );
     this.isWalking = true;
-    PopupCtrl.ins.setCanPop(false, POPUP_KEY);
+    holdPopups(this, () => VQTeamCtrl.data.fightComp === this);
     void FGUIManager.ins.preload(UINameConst.VQTeamFightView);
     FGUIManager.ins.closeAllPanel(KEPT.map(({ uiName }) => uiName));
     E.ins.event(EventName.VQ_CHANGE_BOTTOM_VIEW, MainBottomBtnEm.TanBao);

@@ -13,7 +13,7 @@ import { VQTreasureCompetitionTbl } from "../../tbl";
 import { checkCanFight, fightPVP, fightPVPJustResult } from "../combat/combat-mgr";
 import { GamePlayType } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
-import { afterPopup } from "../popup/besidePopups";
+import { afterPopup } from "../popup/afterPopup";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 

@@ -1,43 +1,43 @@
-/** For what comes by itself beside the queue of popups: each is to be seen alone, and to its end. */
-import { timer } from "../../../../engine";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
-import { FGUIManager, type FUIBase, type UIInfo } from "../../manager/FGUI";
-import { PopupCtrl } from "./PopupCtrl";
+/** What comes beside the queue of popups holds them back: each is to be seen alone, and to its end. */
+import { EventDispatcher, releaseOwner, timer } from "../../../../engine";
+import { FGUIManager, FUIBase } from "../../manager/FGUI";
+import { single } from "../../single";
+
+const HELD = "held";
+
+/** Whoever holds the popups listens here: what ends his other listeners ends that, too. */
+class Holders extends EventDispatcher {}
 
 /**
- * For a view that plays, or tells something for a while, and then goes by itself: a popup over it would hide
- * that. The popups wait until it has closed. What goes on below the player's own windows holds nobody up.
+ * No popup starts while `isNeeded`, for as long as the owner lives: it ends with him, as his timers do. A view holds
+ * them while it stands there, for one over it would hide what it plays or tells; below the player's own windows it
+ * holds nobody up.
  */
-export function holdPopups(view: FUIBase): void {
-  const hold = {};
-  const { name } = view.ui;
-  const key = `beside ${name}`;
-  const tell = () => PopupCtrl.ins.setCanPop(FGUIManager.ins.isBelowHisOwn(view.ui), key);
-  E.ins
-    .on(EventName.UI_TOP_PAGE_CHANGED, hold, tell)
-    .on(EventName.UI_DESTROYED, hold, (uiName: string) => {
-      if (uiName !== name) return;
-      E.ins.offAllCaller(hold);
-      PopupCtrl.ins.setCanPop(true, key);
-    });
-  tell();
+export function holdPopups(view: FUIBase, isNeeded?: () => boolean): void;
+export function holdPopups(owner: object, isNeeded: () => boolean): void;
+export function holdPopups(owner: object, isNeeded = () => true): void {
+  single(Holders).on(HELD, owner, tellNeed, [owner, isNeeded]);
 }
 
-/** Opens a view at once, or when the popup that shows is over, ahead of the next. */
-export function afterPopup(view: UIInfo, open: () => void): void {
-  const key = `ahead ${view.uiName}`;
-  const isLoaded = FGUIManager.ins.preload(view);
-  PopupCtrl.ins.setCanPop(false, key);
-  if (!PopupCtrl.ins.isShowing) {
-    open();
-    return void isLoaded.then(() => PopupCtrl.ins.setCanPop(true, key));
-  }
-  const hold = {};
-  const end = () => {
-    open();
-    PopupCtrl.ins.setCanPop(true, key);
-  };
-  // The second half of a double tap, which may have ended the popup, opens no window.
-  E.ins.once(EventName.POPUP_EXECUTE_COMPLETE, hold, () => timer.callLater(hold, end));
+export function arePopupsHeld(): boolean {
+  const answer = { isHeld: false };
+  single(Holders).event(HELD, [answer]);
+  return answer.isHeld;
 }
+
+/** The next popup comes above what `open` brings up, also where that is still to load. */
+export function openFirst<T>(open: () => T): T {
+  const way = {};
+  const { openingUIArr: before } = FGUIManager.ins;
+  const isComing = () => FGUIManager.ins.openingUIArr.some((name) => !before.includes(name));
+  holdPopups(way, () => true);
+  timer.frameLoop(1, way, () => isComing() || releaseOwner(way));
+  return open();
+}
+
+function tellNeed(owner: object, isNeeded: () => boolean, answer: { isHeld: boolean }): void {
+  answer.isHeld ||= isNeeded() && !(owner instanceof FUIBase && isAside(owner));
+}
+
+const isAside = ({ destroyed, ui }: FUIBase): boolean =>
+  destroyed || !ui.onStage || FGUIManager.ins.isBelowHisOwn(ui);

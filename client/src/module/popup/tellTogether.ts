@@ -2,9 +2,9 @@ import { timer } from "../../../../engine";
 import { PopupType } from "../../../message/enums";
 import { whetherAnswered } from "../../manager/ask";
 import { single } from "../../single";
+import { holdPopups } from "./besidePopups";
 import { PopupCtrl } from "./PopupCtrl";
 
-const KEY = "claims";
 const CHECK_MS = 50;
 
 /** The claims of one tap whose answers are still to come. */
@@ -17,13 +17,11 @@ export function tellTogether(claim: () => void): void {
   const open = single(OpenClaims);
   const tap = {};
   open.add(tap);
-  PopupCtrl.ins.setCanPop(false, KEY);
+  holdPopups(open, () => open.size > 0);
   timer.loop(CHECK_MS, tap, () => {
     if (!isAnswered()) return;
     timer.clearAll(tap);
     open.delete(tap);
-    if (open.size > 0) return;
-    PopupCtrl.ins.joinWaiting(PopupType.Settlement);
-    PopupCtrl.ins.setCanPop(true, KEY);
+    if (open.size === 0) PopupCtrl.ins.joinWaiting(PopupType.Settlement);
   });
 }

@@ -9,7 +9,7 @@ import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
 import { ItemMgr } from "../../item/ItemMgr";
-import { afterPopup } from "../../popup/besidePopups";
+import { afterPopup } from "../../popup/afterPopup";
 import { PopupCtrl } from "../../popup/PopupCtrl";
 import type { VQTipsNewEquipData } from "../../Tips/records/items";
 import { TipsBase } from "../../Tips/TipsBase";

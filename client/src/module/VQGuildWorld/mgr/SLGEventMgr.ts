@@ -14,7 +14,7 @@ import { single } from "../../../single";
 import { VQGuildWorldMonsterTbl, VQMonsterGroupTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
-import { afterPopup } from "../../popup/besidePopups";
+import { afterPopup } from "../../popup/afterPopup";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
 import { ScienceEffect } from "../../VQGuildTechnology/rules";

@@ -1,4 +1,4 @@
-import { clock, type PointLike, timer } from "../../../../../engine";
+import { clock, type PointLike } from "../../../../../engine";
 import { zvCfg } from "../../../../cfg/zvCfg";
 import { ItemKindEm, RewardSendType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
@@ -10,7 +10,7 @@ import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import type { ItemKey } from "../../../tbl";
 import { COVERED_PIECE, entriesOf, isCovered, pairOf } from "../../item/RewardEntry";
-import { PopupCtrl } from "../../popup/PopupCtrl";
+import { afterPopup } from "../../popup/afterPopup";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { EquipMgr } from "../../VQEquip/EquipMgr";
@@ -27,7 +27,6 @@ const AHEAD = { x: 122, y: 70 };
 const REST = { seconds: 0.8, step: 0.06 };
 /** In auto exploration equipment lies until it has been dealt with, but no longer than this. */
 const EQUIP_REST_SECONDS = 8;
-const BURST = "burst";
 
 type Loot = Pick<DropParam, "key" | "count" | "dropType" | "dropId" | "icon">;
 type Piece = InventoryAddGS2C["equipArr"][number];
@@ -201,17 +200,13 @@ export class DropMgr {
         completeCallback: (view) => view.refresh(),
         openErrorBack: () => E.ins.event(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END),
       });
-    if (!isActiveOpen && !isSceneSeen()) return show();
-    PopupCtrl.ins.setCanPop(false, BURST);
-    if (!PopupCtrl.ins.isShowing) show();
-    // The second half of a double tap, which may have ended the popup, opens no window.
-    else E.ins.once(EventName.POPUP_EXECUTE_COMPLETE, this, () => timer.callLater(this, show));
+    if (!isActiveOpen && !isSceneSeen()) show();
+    else afterPopup(UINameConst.VQSlotExploreAwardShowView, show);
   }
 
   /** The show has told what fell; its equipment is still to be dealt with. */
   private slotAniEnd(): void {
     const pieces = this.burstEquips.shift() ?? [];
-    if (this.burstEquips.length === 0) PopupCtrl.ins.setCanPop(true, BURST);
     if (pieces.length === 0) return;
     this.waitingEquips.push(...pieces);
     EquipMgr.ins.equips = pieces;

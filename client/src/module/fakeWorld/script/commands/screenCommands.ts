@@ -6,6 +6,7 @@ import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import type { UIInfo } from "../../../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../../../manager/SoundUtils";
+import { openFirst } from "../../../popup/besidePopups";
 import { PopupCtrl } from "../../../popup/PopupCtrl";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
 import { VQShowItemCtrl } from "../../../VQShowItem/VQShowItemCtrl";
@@ -23,9 +24,6 @@ const MINI_GAMES: Record<number, keyof typeof UINameConst | undefined> = {
   2: "Dianlu",
   3: "VQOpenTheDoorView",
 };
-
-/** Holds up the popups while it shows: their banners stand where it does. */
-const CHAPTER_TITLE = "chapterTitle";
 
 /** For a screen that would come below what the player has won. */
 export async function popupsOver(waits: Waits): Promise<void> {
@@ -60,12 +58,7 @@ export class ChapterStartCmdComp extends CommandComp<object> {
     // It would lie over the menu, as it goes when that opens.
     const main = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
     if (main?.ui.m_c8.selectedIndex) return;
-    PopupCtrl.ins.setCanPop(false, CHAPTER_TITLE);
-    try {
-      await showView(this.waits, UINameConst.VQNewChapterView);
-    } finally {
-      PopupCtrl.ins.setCanPop(true, CHAPTER_TITLE);
-    }
+    await openFirst(() => showView(this.waits, UINameConst.VQNewChapterView));
   }
 }
 
