@@ -2,7 +2,7 @@ import type { UIButton, UIComponent } from "../../../../engine";
 import type { ExchangeRow } from "../../../res/ui/VQOffers";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { FloatEffect } from "../floatText/FloatEffect";
+import { offer } from "../../manager/FGUI";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { buySome } from "../VQActivity/page/buySome";
@@ -34,18 +34,25 @@ export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
     cell.m_cost.show(row.cost);
     cell.m_rewards.show(row.bonus, { claimed: isOver });
     cell.m_limit.text = `已换 ${data.count}/${row.value2 ?? 0}`;
-    cell.m_btn.grayed = isOver;
     const { eT } = this.nodes.find(({ id }) => id === aId)?.activityData ?? this._activityData;
-    cell.m_btn.m_red.visible = callsFor(row, data, eT);
-    cell.m_btn.setClick(() => this._onClickReceiveBtn(entry));
+    cell.m_btn.m_red.visible = !this.whyNoTrade(entry) && callsFor(row, data, eT);
+    offer(
+      this,
+      cell.m_btn,
+      () => this.whyNoTrade(entry),
+      () => this._onClickReceiveBtn(entry),
+    );
     cell.m_btn_tip.selected = isFlagged(row.id);
     cell.m_btn_tip.setClick(() => this._onClickTipsBtn(entry, cell.m_btn_tip));
   }
 
+  protected whyNoTrade({ row, data }: PageEntry): string | undefined {
+    return isSoldOut(row, data) ? "兑换次数已达上限" : undefined;
+  }
+
   protected _onClickReceiveBtn(entry: PageEntry): void {
-    const { row, data } = entry;
+    const { row } = entry;
     if (!this._msgLock.take(row.id)) return;
-    if (isSoldOut(row, data)) return FloatEffect.upItems("兑换次数已达上限");
     if (!DC.chkItemCostEnough(row.cost)) return;
     buySome(this, entry, "换");
   }

@@ -1,7 +1,6 @@
 import { TreeNode } from "../../../../engine";
 import { type ExchangeRow, UI_VQActivityDuiHuan2View } from "../../../res/ui/VQOffers";
 import { ServerTime } from "../../utils/ServerTime";
-import { FloatEffect } from "../floatText/FloatEffect";
 import type { PageEntry } from "../VQActivity/entries";
 import { openInstruction } from "../VQActivity/page/ActivityPage";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
@@ -51,9 +50,8 @@ export class VQActivityDuiHuan2View extends ExchangePage<UI_VQActivityDuiHuan2Vi
     return VQActivityManager.ins.getNodeArrByPos(this._node.pos).map(({ id }) => id);
   }
 
-  protected override _onClickReceiveBtn(entry: PageEntry): void {
-    if (isLocked((entry as Exchange).source)) return FloatEffect.upItems("未解锁");
-    super._onClickReceiveBtn(entry);
+  protected override whyNoTrade(entry: PageEntry): string | undefined {
+    return isLocked((entry as Exchange).source) ? "未解锁" : super.whyNoTrade(entry);
   }
 
   private stalls(): VQActivityNode[] {
@@ -66,10 +64,7 @@ export class VQActivityDuiHuan2View extends ExchangePage<UI_VQActivityDuiHuan2Vi
     if ("source" in entry) {
       const row = cell as ExchangeRow;
       this._renderItem(entry, row);
-      const locked = isLocked(entry.source);
-      row.m_c2.selectedIndex = Number(locked);
-      row.m_btn.grayed ||= locked;
-      row.m_btn.m_red.visible &&= !locked;
+      row.m_c2.selectedIndex = Number(isLocked(entry.source));
       return;
     }
     const title = cell as TitleCell;

@@ -202,6 +202,7 @@ test("a festival's stall that opens tomorrow takes nothing today, and opens befo
 
   await moveClock(server, SECONDS_PER_DAY);
   await until(() => row().m_btn.m_red.visible);
+  await play(300); // no double tap
   tap(row().m_btn);
   await until(() => bought(3650, 1) === 1);
   expect(DC.getItemCostNum(903)).toBe(0);
