@@ -53,6 +53,15 @@ export function noteInvitation({ server, username }: Player, team: Team, cooldow
 export const isInvited = (player: Player, team: Team, life?: number): boolean =>
   stands(player, lobbyOf(team).invitations, life);
 
+/** For whoever follows its letter. */
+export function requireInvited<T extends Team>(
+  player: Player,
+  team: T | undefined,
+  life?: number,
+): T {
+  return team && isInvited(player, team, life) ? team : refuse("队伍已失效");
+}
+
 export const hasApplied = (player: Player, team: Team, life?: number): boolean =>
   stands(player, lobbyOf(team).applications, life);
 

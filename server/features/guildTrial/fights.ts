@@ -21,6 +21,9 @@ import {
   helpScore,
   isTrialWeek,
   picksOf,
+  whyAlone,
+  whyNoExam,
+  whyNoStage,
 } from "../../../client/src/module/VQQinLing/rules";
 import {
   type ItemPair,
@@ -32,7 +35,7 @@ import {
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { type FightOutcome, type Lineup, openFight, openServerFight } from "../fights";
 import { sendMail } from "../mails";
 import {
@@ -53,7 +56,6 @@ import {
   findRoom,
   hostOf,
   isBusy,
-  isFull,
   mateOf,
   type Room,
   roomIdOf,
@@ -70,16 +72,15 @@ export function trialFights(server: GameServer): void {
     requireVault(player);
     const room = findRoom(server, guid);
     if (room?.members[0] !== player.username) refuse(Refused.Outdated);
-    if (!isFull(room)) refuse("还差一个人，先找个帮手");
+    refuseIf(whyAlone(room.members.length));
     if (isBusy(server, room)) refuse("他还在战斗，等他打完");
     openRoomFight(server, room);
   });
 
   server.onCommand(eCmdType.qinlingTrialPreReward, (player) => {
     const record = recordOf(player);
-    const reward = stageRewards(currentPhase(server), record);
-    if (reward.length === 0) refuse(Refused.ConditionUnmet);
-    const inv = grant(player, reward);
+    refuseIf(whyNoStage(currentPhase(server), record));
+    const inv = grant(player, stageRewards(currentPhase(server), record));
     record.rewardDamage = record.accumDamage;
     return { texts: [String(record.accumDamage), String(record.rewardDamage), toJson(inv)] };
   });
@@ -110,7 +111,7 @@ function limited(lineup: Lineup): Lineup {
 function openExam(player: Player): void {
   const phase = currentPhase(player.server);
   const row = VQQinLingTbl.getCfg(phase) ?? refuse(Refused.NotOpen);
-  if (requireTrial(player).fightCount >= (Settings.fight_max ?? 0)) refuse(Refused.NoTimesLeft);
+  refuseIf(whyNoExam(requireTrial(player).fightCount));
   openServerFight(player, eTeamtype.qinlingTrial, phase, {
     fight: examOf(player, row.monsterGroup),
     settle: (outcome) => {

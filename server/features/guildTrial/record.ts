@@ -9,11 +9,12 @@ import { FunctionOpenType, QinLingItemCode } from "../../../client/message/enums
 import type { cQinlingTrialHelpLog } from "../../../client/message/vq/teamData";
 import {
   doorLife,
-  isTrialWeek,
   phaseOf,
   roundOf,
   trialWeek,
   vaultDays,
+  whyNoTrial,
+  whyNoVault,
 } from "../../../client/src/module/VQQinLing/rules";
 import { VQQinLingSettingTbl as Settings } from "../../../client/src/tbl";
 import { dayStart } from "../../../client/src/utils/calendar";
@@ -21,7 +22,7 @@ import type { GameServer } from "../../GameServer";
 import { requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { requireFunction } from "../../players";
-import { refuse } from "../../refuse";
+import { refuseIf } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 
@@ -78,14 +79,14 @@ export const currentPhase = (server: GameServer): number => phaseOf(weekOf(serve
 export function requireTrial(player: Player): TrialState {
   requireGuild(player);
   requireFunction(player, FunctionOpenType.GuildTrial, player.server.now);
-  if (!isTrialWeek(weekOf(player.server))) refuse("这周不考试，大家在家复习");
+  refuseIf(whyNoTrial(player.server.openedAt, player.server.now));
   return recordOf(player);
 }
 
 export function requireVault(player: Player): TrialState {
   const record = requireTrial(player);
-  const { openedAt, now } = player.server;
-  return vaultDays(openedAt, now) > 0 ? record : refuse("宝库还没开门，看门的在找钥匙");
+  refuseIf(whyNoVault(player.server.openedAt, player.server.now));
+  return record;
 }
 
 export function infoOf(player: Player, team: string): QinlingTrialInfo {

@@ -12,11 +12,20 @@ import {
 import { cQinlingTrialTeam, cQinlingTrialUser } from "../../../client/message/vq/teamData";
 import {
   fightAt,
+  isRoomFull,
   isTrialWeek,
   levelCount,
   roomTypeOf,
   vaultDays,
 } from "../../../client/src/module/VQQinLing/rules";
+import {
+  GONE,
+  whyNoGuest,
+  whyNoInvitation,
+  whyNoSeat,
+  whyNotFree,
+  whyTaken,
+} from "../../../client/src/module/VQTeamBtn/rules";
 import {
   VQGamePlayTbl,
   VQMainLevelTbl,
@@ -26,7 +35,7 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { grant, hasEarnedFunction, pay } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { stateOf } from "../../state";
@@ -35,10 +44,12 @@ import {
   cryOut,
   hasApplied,
   isInvited,
+  isPresent,
   type Lobby,
   lobbyOf,
   noteInvitation,
   recruit,
+  requireInvited,
   requirePresent,
 } from "../lobby";
 import { takeBackCalls } from "../chat/lines";
@@ -105,8 +116,7 @@ export const hostOf = (server: GameServer, { members }: Room): Player | undefine
 export const mateOf = (server: GameServer, { members }: Room): Player | undefined =>
   members.length > 1 ? server.findPlayer(members[1]) : undefined;
 
-export const isFull = ({ members }: Room): boolean =>
-  members.length >= (Settings.team_members ?? 0);
+const isFull = ({ members }: Room): boolean => isRoomFull(members.length);
 
 /** One of them still watches another fight of the trial, whose place a second one would take, or has set out with a team. */
 export const isBusy = (server: GameServer, { members }: Room): boolean =>
@@ -271,10 +281,15 @@ function requireHosted(player: Player): Room {
   return room?.members[0] === player.username ? room : refuse(Refused.Outdated);
 }
 
-const requireSeat = (room: Room): Room => (isFull(room) ? refuse("已经有人来帮忙了") : room);
+const requireSeat = (room: Room) => refuseIf(whyNoSeat(isFull(room)));
 
-function requireFree(player: Player): void {
-  if (roomOf(player)) refuse("你已经在队伍里了");
+const requireFree = (player: Player) => refuseIf(whyNotFree(roomOf(player) !== undefined));
+
+/** For whoever asks a second one along. */
+function requireLone(player: Player): Room {
+  const room = requireHosted(player);
+  refuseIf(whyNoGuest(true, isFull(room)));
+  return room;
 }
 
 const isOpen = (server: GameServer) =>
@@ -350,7 +365,7 @@ const inviteList: CommandHandler<eCmdType.qinlingTrialInviteList> = (player) => 
 const invite: CommandHandler<eCmdType.qinlingTrialInvite> = (player, _, [username = ""]) => {
   const { server } = player;
   requireVault(player);
-  const room = requireSeat(requireHosted(player));
+  const room = requireLone(player);
   const { nickname } = player.data;
   if (!username) {
     const helper = helperFor(server, room);
@@ -360,8 +375,8 @@ const invite: CommandHandler<eCmdType.qinlingTrialInvite> = (player, _, [usernam
     return { texts: [player.username, nickname, helper.username, toJson(teamOf(server, room))] };
   }
   const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-  if (other === player || !mayHelp(other)) refuse("他还去不了那里");
-  if (roomOf(other)) refuse("他已经有队伍了");
+  const isMatch = other !== player && mayHelp(other);
+  refuseIf(whyNoInvitation(roomOf(other) !== undefined, isMatch, isPresent(other)));
   noteInvitation(other, room, Settings.pervate_invation_cd ?? 0);
   const answer = letterTo(server, username, room);
   if (other.isResident) residentAnswers(server, soon(server), [room.guid, username]);
@@ -397,21 +412,23 @@ const acceptInvite: CommandHandler<eCmdType.qinlingTrialAcceptInvite> = (
 ) => {
   const { server } = player;
   wholeNumber(isAccepted, 0, 1);
-  const room = findRoom(server, guid);
+  const held = findRoom(server, guid);
   if (!isAccepted) {
-    if (room && lobbyOf(room).invitations.delete(player.username))
-      hostOf(server, room)?.push(eCmdType.qinlingTrialAcceptInvite, {
+    if (held && lobbyOf(held).invitations.delete(player.username))
+      hostOf(server, held)?.push(eCmdType.qinlingTrialAcceptInvite, {
         numbers: [0],
         texts: ["", player.data.nickname],
       });
     return { numbers: [0], texts: [""] };
   }
   // Whoever is in already has not heard of it: his line was cut.
-  if (room?.members[1] === player.username) tellRoom(server, room, player.username);
+  const isIn = held?.members[1] === player.username;
+  const room = isIn ? held : requireInvited(player, isOpen(server) ? held : undefined);
+  if (isIn) tellRoom(server, room, player.username);
   else {
-    if (!room || !isInvited(player, room) || !isOpen(server)) refuse("队伍已失效");
     requireFree(player);
-    join(player, requireSeat(room));
+    requireSeat(room);
+    join(player, room);
   }
   return { numbers: [1], texts: [toJson(teamOf(server, room))] };
 };
@@ -419,7 +436,7 @@ const acceptInvite: CommandHandler<eCmdType.qinlingTrialAcceptInvite> = (
 const applyTeam: CommandHandler<eCmdType.qinlingTrialApplyTeam> = (player, _, [guid = ""]) => {
   const { server } = player;
   const room = findRoom(server, guid);
-  if (!room || !isOpen(server)) refuse("这支队伍已经散了");
+  if (!room || !isOpen(server)) refuse(GONE);
   if (!mayHelp(player)) refuse(Refused.NotOpen);
   requireFree(player);
   requireSeat(room);
@@ -468,10 +485,9 @@ const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
     return { numbers: [0], texts: [""] };
   }
   requirePresent(applicant);
-  if (roomOf(applicant)) {
-    lobbyOf(room).applications.delete(username);
-    refuse("他已经有队伍了");
-  }
+  const reason = whyTaken(roomOf(applicant) !== undefined);
+  if (reason) lobbyOf(room).applications.delete(username);
+  refuseIf(reason);
   join(applicant, room);
   return { numbers: [1], texts: [toJson(teamOf(server, room))] };
 };
@@ -504,7 +520,7 @@ const qinlingTrialRecruit: CommandHandler<eCmdType.qinlingTrialRecruit> = (
 ) => {
   const { server } = player;
   requireVault(player);
-  const room = requireSeat(requireHosted(player));
+  const room = requireLone(player);
   const cooldown = Settings.chat_lasttime ?? 0;
   recruit(player, room, {
     kind: eChatType.QinLingRecruit,

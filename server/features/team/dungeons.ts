@@ -8,6 +8,7 @@ import {
 } from "../../../client/message/enums";
 import { type Prize, prizesOf, realmCard } from "../../../client/src/module/VQTeamFight/rules";
 import { SIDE_LINE } from "../../../client/src/module/VQTeam/rules";
+import { Demand, meets, missing } from "../../../client/src/module/VQTeamTreasure/rules";
 import {
   type ItemPair,
   VQExploreSideEventTbl,
@@ -39,20 +40,23 @@ const { lingjing, mainLevel, subTeam } = eTeambattleType;
 export const worldDay = ({ now, openedAt }: Pick<GameServer, "now" | "openedAt">): number =>
   daysBetween(openedAt, now, resetTime()) + 1;
 
+const CODES: Partial<Record<Demand, Refused>> = {
+  [Demand.Day]: Refused.TooEarly,
+  [Demand.Level]: Refused.LevelTooLow,
+};
+
 /** Why that dungeon is closed to him; a resident goes wherever his level lets him. */
 export function hindranceOf(player: Player, row: VQTeamTreasureTbl): Refused | string | undefined {
   const { seen: data, isResident, server } = player;
-  if (row.unlock_level > data.shipGrade) return Refused.LevelTooLow;
-  if (row.unlock_day > worldDay(server)) return Refused.TooEarly;
+  const { shipGrade: level, combatPower: power } = data;
+  const reach = { day: worldDay(server), gates: [], level, power, best: 0 };
+  const closed = [Demand.Day, Demand.Level].find((demand) => !meets(row, demand, reach));
+  if (closed !== undefined) return CODES[closed];
   if (isResident) return undefined;
   if (!hasEarnedFunction(player, FunctionOpenType.TeamRealms, server.now)) return Refused.NotOpen;
-  const { history } = standingOf(player);
-  if (row.unlock_power > data.combatPower) return Refused.ConditionUnmet;
-  if (row.unlock_condition > 0 && !gatesOf(player).includes(row.unlock_condition))
-    return Refused.ConditionUnmet;
-  const easier = VQTeamTreasureTbl.getCfg(row.mainland, row.fightType - 1);
-  const best = gradeIn(history, lingjing, row.mainland, row.fightType - 1);
-  return easier && best < easier.reward_rate.length ? Refused.ConditionUnmet : undefined;
+  const best = gradeIn(standingOf(player).history, lingjing, row.mainland, row.fightType - 1);
+  const demand = missing(row, { ...reach, gates: gatesOf(player), best });
+  return demand === undefined ? undefined : (CODES[demand] ?? Refused.ConditionUnmet);
 }
 
 const happens = (player: Player, rate: number): boolean => player.chance.int(1, WHOLE) <= rate;

@@ -18,8 +18,8 @@ import {
   allRooms,
   closeRoom,
   findRoom,
-  freeSeats,
   infoOf,
+  isFull,
   loseMember,
   matesIn,
   type Member,
@@ -68,7 +68,7 @@ const residentIsReady = alarm<[GUID: string, username: string]>(
 /** A full team goes on as soon as nobody looks at his reward any more. */
 const gatherAgain = alarm("teamGather", (server, GUID: string) => {
   const room = findRoom(server, GUID);
-  if (!room || room.isOfficial || room.run || freeSeats(room) > 0) return;
+  if (!room || room.isOfficial || room.run || !isFull(room)) return;
   // Whoever is away is waited for until he loses his seat: his card stays his.
   const isBusy = matesIn(server, room).some((one) => isSettling(one, GUID));
   if (isBusy) gatherAgain(server, server.now + FULL_SECONDS, GUID);

@@ -1,5 +1,12 @@
 /** How players come into a room other than by a match. */
-import { whyNoInvitation } from "../../../client/src/module/VQTeamBtn/rules";
+import {
+  FULL,
+  GONE,
+  whyNoGuest,
+  whyNoInvitation,
+  whyNoSeat,
+  whyNotFree,
+} from "../../../client/src/module/VQTeamBtn/rules";
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { ApplicantHindrance, eChatType, eTeambattleType } from "../../../client/message/enums";
@@ -29,6 +36,7 @@ import {
   isPresent,
   noteInvitation,
   recruit,
+  requireInvited,
   requirePresent,
 } from "../lobby";
 import { ownColumn } from "../teamChallenge/ownColumn";
@@ -39,9 +47,9 @@ import {
   allRooms,
   findRoom,
   foundRoom,
-  freeSeats,
   type Goal,
   infoOf,
+  isFull,
   joinRoom,
   leaveRoom,
   matesIn,
@@ -108,7 +116,7 @@ const leaderAgrees = alarm<[GUID: string, username: string]>(
 const neighbourApplies = alarm("teamApplicant", (server, GUID: string) => {
   const room = findRoom(server, GUID);
   const leader = room && server.findPlayer(room.leader);
-  if (!room || !leader || freeSeats(room) === 0) return;
+  if (!room || !leader || isFull(room)) return;
   const near = freeResidents(leader, room).filter((one) => !hasApplied(one, room));
   if (near.length > 0)
     server.act(server.chance.pick(thoseAwake(near)), eCmdType.teamApply, [], [GUID]);
@@ -137,13 +145,7 @@ export function invitations(server: GameServer): void {
 
 const cooldown = () => VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
 
-function requireSeat(room: Room): void {
-  if (freeSeats(room) === 0) refuse("队伍已满，不能加入");
-}
-
-function requireFree(player: Player): void {
-  if (roomOf(player)) refuse("你已经在队伍里了");
-}
+const requireFree = (player: Player) => refuseIf(whyNotFree(roomOf(player) !== undefined));
 
 const create: CommandHandler<eCmdType.teamCreate> = (player, [type, mainland, fightType]) => {
   const { tickets, ticketsTime } = standingOf(player);
@@ -219,8 +221,8 @@ const inviteList: CommandHandler<eCmdType.teamInviteList> = (
 const invite: CommandHandler<eCmdType.teamInvite> = (player, _, [username = ""]) => {
   const { server } = player;
   const room = requireIdle(requireRoom(player));
-  if (room.leader !== player.username && !room.membersInvite) refuse("只有队长可操作");
-  requireSeat(room);
+  const mayAsk = room.leader === player.username || room.membersInvite;
+  refuseIf(whyNoGuest(mayAsk, isFull(room)));
   const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   refuseIf(whyNoInvitation(Boolean(roomOf(other)), mayPlay(other, room), isPresent(other)));
   noteInvitation(other, room, cooldown());
@@ -259,18 +261,19 @@ function sendLettersAgain(player: Player): void {
   if (roomOf(player)) return;
   for (const room of allRooms(server)) {
     const leader = server.findPlayer(room.leader);
-    if (leader && !room.run && freeSeats(room) > 0 && isInvited(player, room, cooldown()))
+    if (leader && !room.run && !isFull(room) && isInvited(player, room, cooldown()))
       player.push(eCmdType.teamInviteLetter, letterOf(room, leader, player));
   }
 }
 
 const acceptInvite: CommandHandler<eCmdType.teamAcceptInvite> = (player, _, [GUID = ""]) => {
   const { server } = player;
-  const room = findRoom(server, GUID);
+  const held = findRoom(server, GUID);
   // The leader may have let him in at the same moment.
-  if (!room || roomOf(player) !== room) {
-    // After a login the letter lies on his screen for its full time anew.
-    if (!room || !isInvited(player, room, 2 * cooldown() + 2)) refuse("队伍已失效");
+  const isIn = held !== undefined && roomOf(player) === held;
+  // After a login the letter lies on his screen for its full time anew.
+  const room = isIn ? held : requireInvited(player, held, 2 * cooldown() + 2);
+  if (!isIn) {
     requireFree(player);
     requireIdle(room);
     requireGoalOf(player, room);
@@ -315,8 +318,7 @@ const inviteTeamMember: CommandHandler<eCmdType.teamInviteTeamMember> = (
 const apply: CommandHandler<eCmdType.teamApply> = (player, _, [GUID = ""]) => {
   const { server } = player;
   const room = findRoom(server, GUID);
-  if (!room || room.run || freeSeats(room) === 0)
-    return { numbers: [1], texts: [GUID, room ? "队伍已满，不能加入" : "这支队伍已经散了"] };
+  if (!room || room.run || isFull(room)) return { numbers: [1], texts: [GUID, room ? FULL : GONE] };
   requireFree(player);
   // A cry in the chat does not tell where they go.
   const { type, mainland, fightType } = room;
@@ -350,7 +352,7 @@ const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username 
   const known = player.server.findPlayer(username);
   if (known && roomOf(known) === requireLed(player)) return { numbers: [None], texts: [username] };
   // Of two agreements in quick succession the first may have filled the team, and cleared the letters.
-  requireSeat(requireIdle(requireLed(player)));
+  refuseIf(whyNoSeat(isFull(requireIdle(requireLed(player)))));
   const [room, applicant] = requireApplication(player, username);
   requirePresent(applicant);
   const other = roomOf(applicant);
@@ -380,7 +382,7 @@ const publishRecruit: CommandHandler<eCmdType.teamPublishRecruit> = (
 ) => {
   const { server } = player;
   const room = requireIdle(requireLed(player, GUID));
-  requireSeat(room);
+  refuseIf(whyNoGuest(true, isFull(room)));
   const cooldown = VQTeamTreasureSetTbl.cross_cd ?? 0;
   const line = () => chatLine(room.type, wholeNumber(row, 1));
   recruit(player, room, {

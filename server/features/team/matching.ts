@@ -1,11 +1,12 @@
 /** Finding three players for each other: seekers, rooms with free seats, and at last the residents. */
 import { eCmdType, type TeamMatch, toJson } from "../../../client/message/commands";
 import { SEATS } from "../../../client/message/vq/teamData";
-import { APPLICATION_SECONDS, MATCH_BARRED } from "../../../client/src/module/VQTeam/rules";
+import { APPLICATION_SECONDS, whyBarred } from "../../../client/src/module/VQTeam/rules";
+import { whyNotFree } from "../../../client/src/module/VQTeamBtn/rules";
 import { VQTeamFightSettingTbl, VQTeamTreasureSetTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { transientState } from "../../state";
 import { hasApplied, isInvited, lobbyOf } from "../lobby";
@@ -19,6 +20,7 @@ import {
   freeSeats,
   type Goal,
   infoOf,
+  isFull,
   joinRoom,
   matesIn,
   memberOf,
@@ -99,9 +101,9 @@ const autoMatch: CommandHandler<eCmdType.teamAutoMatch> = (player, [type, mainla
   const { server } = player;
   const goal = { type, mainland, fightType };
   requireOwnGoal(player, goal);
-  if (roomOf(player)) refuse("你已经在队伍里了");
+  refuseIf(whyNotFree(roomOf(player) !== undefined));
   const { barredUntil, tickets, ticketsTime } = standingOf(player);
-  if (server.now < barredUntil) refuse(MATCH_BARRED);
+  refuseIf(whyBarred(barredUntil, server.now));
   if (matchOf(server, player.username)) refuse(Refused.Outdated);
   queueOf(server).seekers.set(player.username, { goal, since: server.now });
   return { numbers: [type, mainland, fightType, tickets, ticketsTime] };
@@ -119,9 +121,8 @@ const leaveAutoMatch: CommandHandler<eCmdType.teamLeaveAutoMatch> = (player) => 
 const matchState: CommandHandler<eCmdType.teamMatchState> = (player, [isOpen], [GUID = ""]) => {
   const { server } = player;
   const room = requireIdle(requireLed(player, GUID));
-  if (wholeNumber(isOpen, 0, 1) && server.now < standingOf(player).barredUntil)
-    refuse(MATCH_BARRED);
-  room.isMatching = isOpen === 1 && freeSeats(room) > 0;
+  if (wholeNumber(isOpen, 0, 1)) refuseIf(whyBarred(standingOf(player).barredUntil, server.now));
+  room.isMatching = isOpen === 1 && !isFull(room);
   queueOf(server).rooms.delete(GUID);
   const answer = { numbers: [Number(room.isMatching)] as [number], texts: [GUID] as [string] };
   for (const mate of matesIn(server, room))

@@ -13,10 +13,11 @@ import {
   SEATS,
 } from "../../../client/message/vq/teamData";
 import { APPLICATION_SECONDS } from "../../../client/src/module/VQTeam/rules";
+import { FULL, GONE, whyNoSeat, whyNotLeader } from "../../../client/src/module/VQTeamBtn/rules";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { playerState, stateOf, transientState } from "../../state";
 import { takeBackCalls } from "../chat/lines";
 import { isOnline } from "../friends/presence";
@@ -155,7 +156,8 @@ export function requireRoom(player: Player, GUID?: string): Room {
 
 export function requireLed(player: Player, GUID?: string): Room {
   const room = requireRoom(player, GUID);
-  return room.leader === player.username ? room : refuse("只有队长可操作");
+  refuseIf(whyNotLeader(room.leader === player.username));
+  return room;
 }
 
 /** Seats and fighters stand still once the run has begun. */
@@ -170,6 +172,7 @@ export const matesIn = (server: GameServer, { members }: Room): Player[] =>
   [...members.keys()].flatMap((username) => server.findPlayer(username) ?? []);
 
 export const freeSeats = ({ members }: Room): number => SEATS - members.size;
+export const isFull = (room: Room): boolean => freeSeats(room) === 0;
 
 export function foundRoom(leader: Player, goal: Goal, isMatched = false): Room {
   const { server, username } = leader;
@@ -197,16 +200,16 @@ export function foundRoom(leader: Player, goal: Goal, isMatched = false): Room {
 /** Seats him and tells the others. His own client hears of it from the caller. */
 export function joinRoom(player: Player, room: Room): void {
   const { server, username } = player;
-  if (freeSeats(room) === 0) refuse("队伍已满，不能加入");
+  refuseIf(whyNoSeat(isFull(room)));
   takeSeat(player, room);
   withdraw(player, room);
   forget(username, room);
-  if (freeSeats(room) === 0) {
+  if (isFull(room)) {
     room.isMatching = false;
-    turnAllAway(server, room, "队伍已满，不能加入");
+    turnAllAway(server, room, FULL);
   }
   tellRoom(server, room, username);
-  if (freeSeats(room) === 0) for (const hook of hooksOf(server).full) hook(room);
+  if (isFull(room)) for (const hook of hooksOf(server).full) hook(room);
 }
 
 /** His application is answered otherwise, or no longer wanted: it leaves the leader's list. */
@@ -311,7 +314,7 @@ export function closeRoom(
 ): void {
   houseOf(server).rooms.delete(room.GUID);
   returnToken(server, room);
-  turnAllAway(server, room, "这支队伍已经散了");
+  turnAllAway(server, room, GONE);
   takeBackCalls(server, room.GUID);
   for (const mate of matesIn(server, room))
     if (mate.username !== but) tellLeaving(mate, room, reason);

@@ -10,11 +10,17 @@ import {
 import { rankingOf } from "../../../client/src/module/VQTeamChallenge/rules/ranking";
 import { multiplierOf, shareOf } from "../../../client/src/module/VQTeamChallenge/rules/odds";
 import { exchangeOf } from "../../../client/src/module/VQTeamChallenge/rules/rewards";
+import {
+  choiceOf,
+  openMatch,
+  whyClosed,
+  whyNoStake,
+} from "../../../client/src/module/VQTeamChallenge/rules/stakes";
 import { type ItemPair, VQTeamChallengeRankTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { grant, pay } from "../../players";
-import { Refused, refuse } from "../../refuse";
+import { Refused, refuse, refuseIf } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { backingOf } from "../../residents/backing";
 import { playerState } from "../../state";
@@ -44,13 +50,9 @@ export function guesserIn(season: Season, player: Player) {
   return Object.assign(guesser, fresh, { coins: [0, 0, 0, 0], states: [0, 0, 0, 0] });
 }
 
-/** A guess can be made in the stage before its fight. */
-const openMatch = (status: eTeamChallengeStatus): number =>
-  status % 2 === 0 && status <= eTeamChallengeStatus.FinalsPreMatch4 ? getFinalStage(status) : -1;
-
 /** The residents put something in. Gives the match that is open and has its teams, or -1. */
 export function residentStakes(server: GameServer, season: Season): number {
-  const match = openMatch(statusNow(server));
+  const match = openMatch(server.now);
   const pool = season.pools[match];
   const { nodes } = transMatchData(season.rounds);
   const teams = (getFinalStageNodeName(match) ?? [])
@@ -73,9 +75,10 @@ export function placeBet(
   coins: number,
   GUID: string,
 ): Answer<eCmdType.teamChallengeBet>["numbers"] {
-  const status = statusNow(player.server);
-  const match = openMatch(status);
-  const pool = season.pools[match] ?? refuse("这一场已经截止了");
+  const { now } = player.server;
+  const match = openMatch(now);
+  refuseIf(whyClosed(match, now));
+  const pool = season.pools[match];
   const { nodes } = transMatchData(season.rounds);
   const side = (getFinalStageNodeName(match) ?? [])
     .slice(0, 2)
@@ -84,15 +87,14 @@ export function placeBet(
   const { guess_max, guess_currency } = settingsOf();
   wholeNumber(coins, 1, guess_max);
   const guesser = guesserIn(season, player);
-  const choice = [ChallengeBetState.Left, ChallengeBetState.Right][side];
-  if (guesser.states[match] && guesser.states[match] !== choice) refuse("已经猜了另一边，不能反悔");
-  if (guesser.coins[match] + coins > guess_max) refuse(`每场最多放${guess_max}枚`);
+  const own = { coins: guesser.coins[match], choice: guesser.states[match] };
+  refuseIf(whyNoStake(own, side, coins));
   player.send(pay(player, [[guess_currency, coins]]));
   if (guesser.coins[match] === 0) pool.bets[side]++;
   pool.coins[side] += coins;
   guesser.coins[match] += coins;
-  guesser.states[match] = choice;
-  return numbersOf(player, season, match, status);
+  guesser.states[match] = choiceOf(side);
+  return numbersOf(player, season, match, statusNow(player.server));
 }
 
 const numbersOf = (
@@ -117,7 +119,7 @@ export function settleBets(server: GameServer, season: Season, match: number): v
   const winner = result && nodes[result]?.teamGUID;
   if (!left || !winner) return;
   const side = nodes[left]?.teamGUID === winner ? 0 : 1;
-  const right = [ChallengeBetState.Left, ChallengeBetState.Right][side];
+  const right = choiceOf(side);
   const multiplier = multiplierOf(shareOf(season.pools[match].coins, side));
   const status = eTeamChallengeStatus.FinalsPostMatchEnd + match * 2;
   for (const player of server.players) {

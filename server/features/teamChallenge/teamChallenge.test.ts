@@ -17,7 +17,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { setUpPlayer } from "../development";
 import { firstColumn, recordOf } from "./fighters";
-import { storedSeason } from "./season";
+import { enterTeam, storedSeason } from "./season";
 
 const [COIN, SEASON_MAIL] = [244, 4100];
 const { Adjust, SignUp, FinalsPreMatch, FinalsPreMatch2, Settle } = eTeamChallengeStatus;
@@ -151,11 +151,7 @@ test("who leaves a team is told of by mail to those who are away: a mate may loo
   const [toLeader, toMate] = [leader, mate].map((one) => ({ send: vi.spyOn(one, "send") }));
   server.act(leader, eCmdType.teamChallengeCreate, [], []);
   const [GUID] = Object.keys(storedSeason(server).teams);
-  const join = () => {
-    server.moveClock(60);
-    server.act(leader, eCmdType.teamChallengeInvite, [], [mate.username]);
-    server.act(mate, eCmdType.teamChallengeJoin, [1], [GUID]);
-  };
+  const join = () => enterTeam(server, storedSeason(server).teams[GUID], mate.username);
   join();
   server.act(mate, eCmdType.teamChallengeQuit, [], [GUID]);
   join();

@@ -9,12 +9,16 @@ import {
   INVITATION_SECONDS,
 } from "../../../client/src/module/VQTeamChallenge/rules/letters";
 import { whyTeamsStand } from "../../../client/src/module/VQTeamChallenge/rules/season";
+import { whyNoTeam } from "../../../client/src/module/VQTeamChallenge/rules/teams";
 import {
-  VQPetTbl,
-  VQTeamChallengeChatTbl,
-  VQTeamChallengeSettingTbl,
-  VQTeamTreasureSetTbl,
-} from "../../../client/src/tbl";
+  GONE,
+  whyNoGuest,
+  whyNoInvitation,
+  whyNoSeat,
+  whyNotLeader,
+  whyTaken,
+} from "../../../client/src/module/VQTeamBtn/rules";
+import { VQPetTbl, VQTeamChallengeChatTbl, VQTeamTreasureSetTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
@@ -22,7 +26,16 @@ import { Refused, refuse, refuseIf } from "../../refuse";
 import { distinctIn, entryAt, wholeNumber } from "../../requests";
 import { playerState, transientState } from "../../state";
 import { takeBackCalls } from "../chat/lines";
-import { candidateTie, hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
+import {
+  candidateTie,
+  hasApplied,
+  isInvited,
+  isPresent,
+  lobbyOf,
+  noteInvitation,
+  recruit,
+  requireInvited,
+} from "../lobby";
 import { thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { sendMail } from "../mails";
@@ -117,7 +130,7 @@ export function challengeTeams(server: GameServer): void {
   whileSigning(eCmdType.teamChallengeJoin, teamChallengeJoin);
 
   whileSigning(eCmdType.teamChallengeApply, (player, _, [GUID = ""]) =>
-    apply(player, entryAt(seasonNow(server).teams, GUID) ?? refuse("这支队伍已经散了")),
+    apply(player, entryAt(seasonNow(server).teams, GUID) ?? refuse(GONE)),
   );
 
   whileSigning(eCmdType.teamChallengeAgreeRefuseApplyJoin, (player, [answer], [username = ""]) =>
@@ -159,19 +172,18 @@ const ownTeam = (player: Player) =>
 
 function ledTeam(player: Player) {
   const team = ownTeam(player);
-  return team.members[0] === player.username ? team : refuse("这事归队长管");
+  refuseIf(whyNotLeader(team.members[0] === player.username));
+  return team;
 }
 
 const isFull = ({ members }: Team): boolean => members.length >= settingsOf().team_number;
 
-function requireSeat(team: Team): void {
-  if (isFull(team)) refuse("队伍已满，不能加入");
-}
+const requireSeat = (team: Team) => refuseIf(whyNoSeat(isFull(team)));
 
-function requireTitle(player: Player): void {
-  const least = VQTeamChallengeSettingTbl.getCfg()?.challenge_participate ?? 0;
-  if (player.data.cLv < least) refuse(Refused.TitleTooLow);
-}
+const hasTeam = ({ server, username }: Player): boolean =>
+  teamOf(seasonNow(server), username) !== undefined;
+
+const requireFree = (player: Player) => refuseIf(whyNoTeam(player.data.cLv, hasTeam(player)));
 
 /** The residents without a team, those of about his level first. */
 const neighboursOf = (player: Player) =>
@@ -197,9 +209,8 @@ const soon = (server: GameServer) => server.now + server.chance.int(...ANSWER_SE
 
 const create: CommandHandler<eCmdType.teamChallengeCreate> = (player) => {
   const { server } = player;
-  requireTitle(player);
+  requireFree(player);
   const season = seasonNow(server);
-  if (teamOf(season, player.username)) refuse("您已加入队伍，不能重复加入");
   season.isHeld = true;
   return { texts: [toJson(infoOf(server, foundTeam(server, season, [player.username])))] };
 };
@@ -274,13 +285,13 @@ const inviteList: CommandHandler<eCmdType.teamChallengeInviteList> = (player) =>
     texts: [
       toJson(
         candidates.map((one) => {
-          const isTaken = teamOf(seasonNow(server), one.username) !== undefined;
+          const isTaken = hasTeam(one);
           const isMate = guild !== undefined && guildOf(one) === guild;
           return Object.assign(new cTeamUserBase2(), {
             ...faceOf(one),
             isInTeam: isTaken,
             isMatch: mayEnter(one) && !isTaken,
-            isOnline: one.isResident || one.connection !== undefined,
+            isOnline: isPresent(one),
             friendOrUnion: candidateTie(isMate, friends.has(one)),
             lastInviteTime: lobbyOf(team).invitations.get(one.username) ?? 0,
           });
@@ -293,10 +304,9 @@ const inviteList: CommandHandler<eCmdType.teamChallengeInviteList> = (player) =>
 const invite: CommandHandler<eCmdType.teamChallengeInvite> = (player, _, [username = ""]) => {
   const { server } = player;
   const team = ledTeam(player);
-  requireSeat(team);
+  refuseIf(whyNoGuest(true, isFull(team)));
   const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-  if (teamOf(seasonNow(server), username)) refuse("他已经有队伍了");
-  if (!mayEnter(other)) refuse("他的头衔还不够");
+  refuseIf(whyNoInvitation(hasTeam(other), mayEnter(other), isPresent(other)));
   noteInvitation(other, team, VQTeamTreasureSetTbl.getCfg()?.pervate_invation_cd ?? 0);
   if (other.isResident) residentAnswers(server, soon(server), { GUID: team.GUID, username });
   else other.push(eCmdType.teamChallengeRecInvite, invitationOf(other, team));
@@ -319,12 +329,12 @@ const teamChallengeJoin: CommandHandler<eCmdType.teamChallengeJoin> = (
 ) => {
   const { server } = player;
   wholeNumber(answer, LetterAnswer.Agree, LetterAnswer.Refuse);
-  const team = entryAt(seasonNow(server).teams, GUID);
+  const held = entryAt(seasonNow(server).teams, GUID);
   // The leader may have let him in at the same moment.
-  if (answer === LetterAnswer.Agree && team?.members.includes(player.username))
-    return { numbers: [answer], texts: [toJson(infoOf(server, team))] };
+  if (answer === LetterAnswer.Agree && held?.members.includes(player.username))
+    return { numbers: [answer], texts: [toJson(infoOf(server, held))] };
   // After a login the letter lies on his screen for its full time anew.
-  if (!team || !isInvited(player, team, 2 * INVITATION_SECONDS)) refuse("队伍已失效");
+  const team = requireInvited(player, held, 2 * INVITATION_SECONDS);
   if (answer === LetterAnswer.Refuse) {
     lobbyOf(team).invitations.delete(player.username);
     server
@@ -338,8 +348,7 @@ const teamChallengeJoin: CommandHandler<eCmdType.teamChallengeJoin> = (
 
 function join(player: Player, team: Team): void {
   const { server } = player;
-  requireTitle(player);
-  if (teamOf(seasonNow(server), player.username)) refuse("您已加入队伍，不能重复加入");
+  requireFree(player);
   requireSeat(team);
   enterTeam(server, team, player.username);
   tellTeam(server, team, player.username);
@@ -377,8 +386,7 @@ const replyTo = (
 
 function apply(player: Player, team: Team) {
   const { server } = player;
-  requireTitle(player);
-  if (teamOf(seasonNow(server), player.username)) refuse("您已加入队伍，不能重复加入");
+  requireFree(player);
   requireSeat(team);
   if (hasApplied(player, team, APPLICATION_SECONDS - 1)) refuse(Refused.AlreadyApplied);
   lobbyOf(team).applications.set(player.username, server.now);
@@ -413,10 +421,9 @@ function answerTo(
   // After a login the letter lies on the leader's screen for its full time anew.
   if (!hasApplied(applicant, team, 2 * APPLICATION_SECONDS)) refuse(Refused.Outdated);
   if (answer === LetterAnswer.Agree) {
-    if (teamOf(seasonNow(server), username)) {
-      lobbyOf(team).applications.delete(username);
-      refuse("他已经有队伍了");
-    }
+    const reason = whyTaken(hasTeam(applicant));
+    if (reason) lobbyOf(team).applications.delete(username);
+    refuseIf(reason);
     enterTeam(server, team, username);
   } else lobbyOf(team).applications.delete(username);
   const reply = replyTo(team, answer, username);
@@ -433,7 +440,7 @@ const teamChallengeRecruit: CommandHandler<eCmdType.teamChallengeRecruit> = (
 ) => {
   const { server } = player;
   const team = ledTeam(player);
-  requireSeat(team);
+  refuseIf(whyNoGuest(true, isFull(team)));
   const cooldown = VQTeamTreasureSetTbl.getCfg()?.cross_cd ?? 0;
   const line = () =>
     VQTeamChallengeChatTbl.getCfg(wholeNumber(row, 1))?.recruitment ?? refuse(Refused.BadRequest);

@@ -32,6 +32,9 @@ import {
   secondsUntilVault,
   trialWeek,
   weeksUntilTrial,
+  whyNoExam,
+  whyNoTrial,
+  whyNoVault,
 } from "./rules";
 import { BaoKuViewState, QinLingEvents, QinLingItemCode, QinLingRoomType } from "./VQQinLingTypes";
 
@@ -111,7 +114,7 @@ export abstract class TrialRecord {
   }
 
   get isBaoKuOpen(): boolean {
-    return this.isActivityStart && this.baoKuOpenTimeLeft === 0;
+    return !this.whyNoVault();
   }
 
   formatString1(leftTime: number): string {
@@ -161,7 +164,15 @@ export abstract class TrialRecord {
   }
 
   canSoloFight(): boolean {
-    return this.soloFightsLeft > 0;
+    return this.info !== undefined && !whyNoExam(this.info.fightCount);
+  }
+
+  whyNoTrial(): string | undefined {
+    return whyNoTrial(this.openTime, ServerTime.serverTime);
+  }
+
+  whyNoVault(): string | undefined {
+    return whyNoVault(this.openTime, ServerTime.serverTime);
   }
 
   get soloFightsLeft(): number {

@@ -8,9 +8,9 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { isEngaged } from "../combat/engaged";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { LetterChoice } from "../VQTeamBtn/LetterChoice";
+import { whyNotFollow } from "../VQTeamBtn/whyNotFollow";
 import { TrialRecord } from "./TrialRecord";
 import {
   type JoinTeamRequest,
@@ -53,6 +53,10 @@ export class VQQinLingMgr extends TrialRecord {
       .on(replyKey(eCmdType.qinlingTrialFight), this, () =>
         E.ins.event(EventName.VQ_QIN_LING_TEAM_UPDATE),
       );
+  }
+
+  get isInRoom(): boolean {
+    return this.session.type !== QLSessionType.None;
   }
 
   getTeam(type: QinLingPlayerType): TrialTeam | undefined {
@@ -156,9 +160,8 @@ export class VQQinLingMgr extends TrialRecord {
 
   /** He can be in one room only; the letter waits until he has left it. */
   acceptInvite(teamGuid: string, yes: boolean): void {
-    if (yes && this.session.type !== QLSessionType.None)
-      return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
-    if (yes && isEngaged()) return FloatEffect.upItems("战斗结束后，方可加入队伍");
+    const reason = yes && whyNotFollow(this.isInRoom);
+    if (reason) return FloatEffect.upItems(reason);
     if (yes && !this.choice.take(teamGuid, () => this.acceptInvite(teamGuid, true))) return;
     if (this.localAcceptInvite(teamGuid, yes)) this.reqAcceptInvite(teamGuid, yes);
     else if (yes) this.choice.end(true);

@@ -61,6 +61,23 @@ export function vaultDays(openedAt: number, now: number): number {
   return Math.max(0, weekday(now, dateOffset()) - vaultDay() + 1);
 }
 
+export const whyNoTrial = (openedAt: number, now: number): string | undefined =>
+  isTrialWeek(trialWeek(openedAt, now)) ? undefined : "这周不考试，大家在家复习";
+
+export const whyNoVault = (openedAt: number, now: number): string | undefined =>
+  whyNoTrial(openedAt, now) ??
+  (vaultDays(openedAt, now) > 0 ? undefined : "宝库还没开门，看门的在找钥匙");
+
+/** `talks`: how often he has been to the examiner today. */
+export const whyNoExam = (talks: number): string | undefined =>
+  talks < (Settings.fight_max ?? 0) ? undefined : "每日挑战次数达到上限";
+
+export const isRoomFull = (members: number): boolean => members >= (Settings.team_members ?? 0);
+
+/** Nobody meets a room's boss alone. */
+export const whyAlone = (members: number): string | undefined =>
+  isRoomFull(members) ? undefined : "还差一个人，先找个帮手";
+
 export const levelCount = (): number => Settings.baoku_strycture?.length ?? 0;
 
 export const roomTypeOf = (level: number): QinLingRoomType =>
@@ -94,6 +111,15 @@ export function dueStages(
 ): number[] {
   const stages = VQQinLingTbl.getCfg(phase)?.rewardStage ?? [];
   return [...stages.keys()].filter((at) => accumDamage >= stages[at] && rewardDamage < stages[at]);
+}
+
+export function whyNoStage(
+  phase: number,
+  record: Parameters<typeof dueStages>[1],
+): string | undefined {
+  if (dueStages(phase, record).length > 0) return undefined;
+  const last = VQQinLingTbl.getCfg(phase)?.rewardStage.at(-1) ?? Infinity;
+  return record.rewardDamage >= last ? "每道线的谢礼都领完了" : "分数还没到下一道线";
 }
 
 /** What a help in a room counts for the helper and his guild. */

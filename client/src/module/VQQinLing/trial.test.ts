@@ -499,7 +499,7 @@ test("whoever has asked to help hears the host's no, and a host that of his gues
   const [host, other] = ["柳青", "阿梨"].map((account) =>
     setUpPlayer(server, { account, sample: "seasoned", cLv: 12, shipGrade: 40 }),
   );
-  stateAtLogin(other);
+  [host, other].forEach(stateAtLogin);
   const room = foundRoom(host, 0);
   const told = notices();
   for (const answer of [
@@ -509,7 +509,7 @@ test("whoever has asked to help hears the host's no, and a host that of his gues
       const [, refusal] = [other, player].map(({ username }) =>
         server.act(host, Cmd.qinlingTrialAcceptApply, [1], [username]),
       );
-      expect(refusal).toBe("已经有人来帮忙了");
+      expect(refusal).toBe("队伍已满，不能加入");
       // He is in already, whichever way he has come.
       const again = server.act(host, Cmd.qinlingTrialAcceptApply, [1], [other.username]);
       expect(again).toBeUndefined();

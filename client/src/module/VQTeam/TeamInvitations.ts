@@ -10,9 +10,9 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import { isEngaged } from "../combat/engaged";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQChatCtrl } from "../VQChat/VQChatCtrl";
+import { whyNotFollow } from "../VQTeamBtn/whyNotFollow";
 import { APPLICATION_SECONDS } from "./rules";
 import { TeamRooms } from "./TeamRooms";
 import { VQTeamInvitationLetter, VQTeamData } from "./VQTeamData";
@@ -62,8 +62,8 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   static rTeamAcceptInvite(GUID: string): void {
-    if (VQTeamData.ins.getRoom()) return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
-    if (isEngaged()) return FloatEffect.upItems("战斗结束后，方可加入队伍");
+    const reason = whyNotFollow(VQTeamData.ins.getRoom() !== undefined);
+    if (reason) return FloatEffect.upItems(reason);
     const { choice } = VQTeamData.ins;
     if (!choice.take(GUID, () => TeamInvitations.rTeamAcceptInvite(GUID))) return;
     // A refused letter is dead; one that the line has swallowed is not.

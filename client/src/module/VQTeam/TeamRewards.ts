@@ -146,14 +146,20 @@ export abstract class TeamRewards extends TeamInvitations {
     return Math.max(0, ...passed.map(([difficulty]) => Number(difficulty)));
   }
 
-  /** Whether that depth may be played: the one before it wants its best grade first. Says so if not. */
-  static playLingJingCondition(land: number, difficulty: number): boolean {
+  /** The depth before one wants its best grade first. */
+  static whyNoDepth(land: number, difficulty: number): string | undefined {
     const easier = VQTeamTreasureTbl.getCfg(land, difficulty - 1);
-    if (difficulty <= 1 || !easier) return true;
     const best = TeamRewards.getMyMaxScore(eTeambattleType.lingjing, land, difficulty - 1);
-    if (best >= easier.reward_rate.length) return true;
-    FloatEffect.upItems(`${easier.name}达到${easier.reward_rate.at(-1)}后解锁`);
-    return false;
+    return easier && best < easier.reward_rate.length
+      ? `${easier.name}达到${easier.reward_rate.at(-1)}后解锁`
+      : undefined;
+  }
+
+  /** Whether that depth may be played. Says so if not. */
+  static playLingJingCondition(land: number, difficulty: number): boolean {
+    const reason = TeamRewards.whyNoDepth(land, difficulty);
+    if (reason) FloatEffect.upItems(reason);
+    return !reason;
   }
 
   static getMyGetRewardMaxScore(kind: eTeambattleType, land: number, difficulty: number): number {

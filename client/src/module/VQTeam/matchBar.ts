@@ -1,5 +1,6 @@
 import type { eTeambattleType } from "../../../message/enums";
-import { MATCH_BARRED } from "./rules";
+import { whyNotFree } from "../VQTeamBtn/rules";
+import { whyBarred } from "./rules";
 import { VQTeamData } from "./VQTeamData";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -14,12 +15,15 @@ export function showMatchBar(button: { title: string }, title: string): boolean 
   return left <= 0;
 }
 
-export const whyNoMatch = (): string =>
-  VQTeamData.ins.limitMatchTime > ServerTime.serverTime ? MATCH_BARRED : "";
+export const whyNoMatch = (): string | undefined =>
+  whyBarred(VQTeamData.ins.limitMatchTime, ServerTime.serverTime);
 
 /** Whoever has a room goes on from there. */
-export const whyNoRoom = (): string =>
-  VQTeamData.ins.myRoomId === undefined ? "" : "你已经在队伍里了";
+export const whyNoRoom = (): string | undefined =>
+  whyNotFree(VQTeamData.ins.myRoomId !== undefined);
+
+/** For whoever has no team, and wants one found. */
+export const whyNoSearch = (): string | undefined => whyNoRoom() ?? whyNoMatch();
 
 /**
  * Whether he is being matched for this place. A search for another one, which gives way to one that is

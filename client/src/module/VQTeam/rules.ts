@@ -9,8 +9,9 @@ export const COMPASS = 220;
 /** `VQTeamTreasure.type` of a side line's run: nobody rates it, and its cards cost nothing. */
 export const SIDE_LINE = 1;
 
-/** Said to whoever has refused too many matches and waits for the next. */
-export const MATCH_BARRED = "由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能";
+/** Whoever has refused too many matches waits for the next. */
+export const whyBarred = (barredUntil: number, now: number): string | undefined =>
+  now < barredUntil ? "由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能" : undefined;
 
 /** A new day fills the tickets up; more than that are kept. */
 export function ticketsNow(tickets: number, isOfEarlierDay: boolean): number {

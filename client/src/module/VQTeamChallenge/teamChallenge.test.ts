@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { findNodes, tap, textsOnScreen } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
-import { play, until } from "../../../../testing/bench";
+import { freshStart, play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { battleScreen, startFighter } from "../../../../testing/fights";
 import { moveClock, restartServer } from "../../../../testing/server";
@@ -23,6 +23,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQCSTeamCCtrl } from "./ctrl/VQCSTeamCCtrl";
 import { multiplierOf, shareOf } from "./rules/odds";
 import { seasonBegin, stagesFrom } from "./rules/season";
+import { openMatch, whyNoStake } from "./rules/stakes";
 import { VQCSTeamCMatchupTree } from "./view/comps/VQCSTeamCMatchupTree";
 import { nextText } from "./view/pages/VQCSTeamCStopPage";
 import { inOrder } from "../VQTeamBtn/MateFinder";
@@ -496,6 +497,20 @@ test("levels, finals, odds and the next season by their borders", () => {
     "60分00秒后开始报名",
     "00分59秒后开始报名",
     "报名开始",
+  ]);
+});
+
+test("a match of the finals takes stakes up to the last second before its fight, and none after all", () => {
+  const stages = stagesFrom(seasonBegin(freshStart().server.now));
+  const [{ start, end }, settled] = [FinalsPreMatch2, Settle].map((status) => stages[status - 1]);
+  expect([start - 1, start, end - 1, end, settled.start].map(openMatch)).toEqual([
+    -1, 1, 1, -1, -1,
+  ]);
+  const own = { coins: 490, choice: ChallengeBetState.Left };
+  expect([whyNoStake(own, 0, 10), whyNoStake(own, 0, 11), whyNoStake(own, 1)]).toEqual([
+    undefined,
+    "每场最多放500枚",
+    "已经猜了另一边，不能反悔",
   ]);
 });
 

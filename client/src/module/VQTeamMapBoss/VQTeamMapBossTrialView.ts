@@ -15,7 +15,7 @@ import { showMonster } from "../../utils/VQViewUtils";
 import type { VQItem } from "../item/VQItem";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamMapBossCtrl } from "./VQTeamMapBossCtrl";
-import { isMatchedFor, showMatchBar, whyNoMatch, whyNoRoom } from "../VQTeam/matchBar";
+import { isMatchedFor, showMatchBar, whyNoRoom, whyNoSearch } from "../VQTeam/matchBar";
 import { ownCard } from "../VQTeam/ownCard";
 import { showCard } from "./showCard";
 
@@ -43,7 +43,7 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
     offer(
       this,
       ui.m_btn_match,
-      () => (this.isMatchedHere ? "" : whyNoMatch() || whyNoRoom()),
+      () => (this.isMatchedHere ? undefined : whyNoSearch()),
       this.onAutoMatch,
     );
     ui.m_btn_help.onClick(this, () => (ui.m_help.visible = !ui.m_help.visible));

@@ -15,7 +15,6 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { DoubleTakeState, TeamBuff } from "../VQTeam/TeamRewards";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { landIn } from "../VQTeamHall/showHallOf";
@@ -25,7 +24,7 @@ import { conditionsOf } from "./conditions";
 import { OpeningSteps } from "./OpeningSteps";
 import { isDue } from "./rewards";
 import { VQTeamTreasure } from "./VQTeamTreasure";
-import { isMatchedFor, playSearch, showMatchBar, whyNoMatch, whyNoRoom } from "../VQTeam/matchBar";
+import { isMatchedFor, playSearch, showMatchBar, whyNoRoom, whyNoSearch } from "../VQTeam/matchBar";
 import { markOdds } from "../VQTeam/markOdds";
 
 const { lingjing } = eTeambattleType;
@@ -91,16 +90,16 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     offer(
       this,
       ui.m_btn_create,
-      () => (this.isMatchedHere ? "正在找队伍，先取消匹配" : whyNoRoom()),
+      () => (this.isMatchedHere ? "正在找队伍，先取消匹配" : (whyNoRoom() ?? this.whyNotPlay())),
       this.requestCreateRoom,
     );
     offer(
       this,
       ui.m_btn_match,
-      () => (this.isMatchedHere ? "" : whyNoMatch() || whyNoRoom()),
+      () => (this.isMatchedHere ? undefined : (whyNoSearch() ?? this.whyNotPlay())),
       this.onAutoMatch,
     );
-    ui.m_btn_unlock.onClick(this, this.onUnlockClick);
+    offer(this, ui.m_btn_unlock, this.whyMissing, this.onUnlockClick);
     ui.m_btn_reward.onClick(this, () => this.openOf(UINameConst.VQTeamPassRewardView));
     ui.m_btn_rank.onClick(this, () => this.openOf(UINameConst.VQTeamLingJingRankView));
     ui.m_btn_ticket.onClick(this, () => this.openOf(UINameConst.VQTeamTicketBuyView));
@@ -209,7 +208,6 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
       cell.m_text.text = text;
       cell.m_met.selectedIndex = Number(isMet);
     });
-    ui.m_btn_unlock.grayed = conditions.some(({ isMet }) => !isMet);
   }
 
   refreshTickets(): void {
@@ -232,14 +230,12 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   }
 
   requestCreateRoom(): void {
-    if (!this.mayPlay()) return;
     this.steps?.onCreate();
     VQTeamCtrl.rTeamCreate(lingjing, ...this.args2);
   }
 
   onAutoMatch(): void {
     if (this.isMatchedHere) return VQTeamCtrl.stopMatching();
-    if (!this.mayPlay()) return;
     this.steps?.onMatch();
     VQTeamCtrl.rTeamAutoMatch(lingjing, ...this.args2);
   }
@@ -325,19 +321,16 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   }
 
   /** His power may have fallen since the lamp was lit. */
-  private mayPlay(): boolean {
-    return VQTeamCtrl.playLingJingCondition(...this.args2) && this.meetsAll();
+  private whyNotPlay(): string | undefined {
+    return VQTeamCtrl.whyNoDepth(...this.args2) ?? this.whyMissing();
   }
 
-  /** Says what is missing. */
-  private meetsAll(): boolean {
+  private whyMissing(): string | undefined {
     const missing = conditionsOf(this.rules).find(({ isMet }) => !isMet);
-    if (missing) FloatEffect.upItems(`还差一步：${missing.text}`);
-    return !missing;
+    return missing && `还差一步：${missing.text}`;
   }
 
   private onUnlockClick(): void {
-    if (!this.meetsAll()) return;
     SoundUtils.ins.playSoundById(UNLOCK_SOUND);
     const { row } = this.rules;
     if (row) VQTeamCtrl.rTeamUnlockLingjing(row.id);

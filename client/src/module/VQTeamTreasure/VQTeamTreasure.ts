@@ -6,6 +6,7 @@ import { type Prize, prizesOfGrade } from "../VQTeamFight/rules";
 import { DoubleTakeState, FirstRewardState } from "../VQTeam/TeamRewards";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamData } from "../VQTeam/VQTeamData";
+import { Demand, meets } from "./rules";
 
 const { lingjing } = eTeambattleType;
 
@@ -105,25 +106,23 @@ export class VQTeamTreasure {
   }
 
   CondMainLevelPass(): boolean {
-    return this.meets("unlock_condition", (gate) =>
-      VQTeamCtrl.data.mainLevelPassIds.includes(gate),
-    );
+    return this.meets(Demand.Gate);
   }
 
   CondKFDay(): boolean {
-    return this.meets("unlock_day", (day) => DateUtil.getKFDay() >= day);
+    return this.meets(Demand.Day);
   }
 
   CondShowKFDay(): boolean {
-    return this.meets("show_day", (day) => DateUtil.getKFDay() >= day);
+    return this.row !== undefined && DateUtil.getKFDay() >= this.row.show_day;
   }
 
   CondGrade(): boolean {
-    return this.meets("unlock_level", (level) => DC.selfVo.shipGrade >= level);
+    return this.meets(Demand.Level);
   }
 
   CondPower(): boolean {
-    return this.meets("unlock_power", (power) => DC.selfVo.combatPower >= power);
+    return this.meets(Demand.Power);
   }
 
   checkTicket(): boolean {
@@ -141,12 +140,15 @@ export class VQTeamTreasure {
     return next.CondKFDay() && next.CondGrade() && next.CondPower() ? best + 1 : best;
   }
 
-  private meets(
-    column: "unlock_condition" | "unlock_day" | "show_day" | "unlock_level" | "unlock_power",
-    test: (value: number) => boolean,
-  ): boolean {
-    const value = this.row?.[column];
-    return value !== undefined && (value <= 0 || test(value));
+  meets(demand: Demand): boolean {
+    const { mainLand, fightType, row } = this;
+    const { shipGrade: level, combatPower: power } = DC.selfVo;
+    const best = VQTeamCtrl.getMyMaxScore(lingjing, mainLand, fightType - 1);
+    const gates = VQTeamCtrl.data.mainLevelPassIds;
+    return (
+      row !== undefined &&
+      meets(row, demand, { day: DateUtil.getKFDay(), gates, level, power, best })
+    );
   }
 
   private needRow(): VQTeamTreasureTbl {

@@ -5,14 +5,13 @@ import type { TeamSlot, UI_VQBigWorldNormalTip } from "../../../../res/ui/VQBigW
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
+import { type FUIBase, offer } from "../../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
-import { isMatchedFor, playSearch, showMatchBar } from "../../VQTeam/matchBar";
-import { MATCH_BARRED } from "../../VQTeam/rules";
+import { isMatchedFor, playSearch, showMatchBar, whyNoSearch } from "../../VQTeam/matchBar";
 
 /** The part of an event tip that gathers a team. */
 export class TeamMatch {
@@ -28,7 +27,7 @@ export class TeamMatch {
   }
 
   /** It ends with `owner`. */
-  start(owner: object): void {
+  start(owner: FUIBase): void {
     const { m_list_team: seats, m_comp_btn: buttons } = this.ui;
     seats.visible = buttons.m_btn_match.visible = true;
     seats.setData(Array.from({ length: SEATS }), (_, seat, index) => {
@@ -36,7 +35,8 @@ export class TeamMatch {
       // Guests are invited in the room.
       seat.setClick(index > 0 ? () => this.createRoom() : null);
     });
-    buttons.m_btn_match.setClick(() => this.toggle());
+    const whyNot = () => (this.isMatchedHere ? undefined : whyNoSearch());
+    offer(owner, buttons.m_btn_match, whyNot, () => this.toggle());
     const follow = () => {
       playSearch(owner, this.isMatchedHere);
       this.refresh();
@@ -51,8 +51,7 @@ export class TeamMatch {
   }
 
   private toggle(): void {
-    if (!this.canMatch) FloatEffect.upItems(MATCH_BARRED);
-    else if (this.isMatchedHere) VQTeamCtrl.stopMatching();
+    if (this.isMatchedHere) VQTeamCtrl.stopMatching();
     else VQTeamCtrl.rTeamAutoMatch(eTeambattleType.subTeam, this.fightId);
   }
 
@@ -78,9 +77,7 @@ export class TeamMatch {
   }
 
   private updateMatchLimitTime(): void {
-    const { m_btn_gogogo, m_btn_match } = this.ui.m_comp_btn;
-    this.canMatch = showMatchBar(m_btn_gogogo, "创建房间");
-    m_btn_match.grayed = !this.canMatch;
+    this.canMatch = showMatchBar(this.ui.m_comp_btn.m_btn_gogogo, "创建房间");
   }
 }
 

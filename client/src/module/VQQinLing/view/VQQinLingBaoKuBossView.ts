@@ -4,12 +4,13 @@ import { type PlayerPanel, UI_VQQinLingBaoKuBossView } from "../../../../res/ui/
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import { VQGamePlayTbl, VQServerListTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { showPlayer } from "../../../utils/VQViewUtils";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
+import { whyNoGuest } from "../../VQTeamBtn/rules";
+import { isRoomFull, whyAlone } from "../rules";
 import { type TrialUser, VQQinLingMgr } from "../VQQinLingMgr";
 import { QinLingPlayerType } from "../VQQinLingTypes";
 import { openWindow } from "./openWindow";
@@ -32,8 +33,8 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_fight.onClick(this, this.onClickFight);
-    ui.m_btn_flag.onClick(this, this.onClickFlag);
+    offer(this, ui.m_btn_fight, () => whyAlone(this.members), this.onClickFight);
+    offer(this, ui.m_btn_flag, () => whyNoGuest(true, isRoomFull(this.members)), this.onClickFlag);
     ui.m_p2.m_free.onClick(this, () => openWindow(UINameConst.VQQinLingInviteView));
     ui.m_p2.m_btn_remove.onClick(this, this.onClickRemove);
     // The play's price is a flag's.
@@ -53,6 +54,10 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
     tweens.stop(this.ui.m_content);
     tweens.stop(this.ui.m_crew);
     VQQinLingMgr.ins.leaveTeam(DC.selfVo.username);
+  }
+
+  private get members(): number {
+    return VQQinLingMgr.ins.getTeam(this.viewFrom)?.teamMembers.length ?? 1;
   }
 
   private refreshCharges(): void {
@@ -81,8 +86,6 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
     ui.m_p1.m_btn_remove.visible = false;
     ui.m_p2.m_btn_remove.visible = isHost && mate !== undefined;
     ui.m_p2.m_btn_invite.visible = isHost;
-    ui.m_btn_fight.grayed = mate === undefined;
-    ui.m_btn_flag.grayed = mate !== undefined;
     const boss = team && roomBoss(team.period, team.level);
     ui.m_name.title = boss?.name ?? "";
     if (!boss || this.shownBoss === boss.group) return;
@@ -107,14 +110,10 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
   }
 
   private onClickFight(): void {
-    const trial = VQQinLingMgr.ins;
-    if (this.viewFrom !== QinLingPlayerType.Hoster) return;
-    if (trial.peekP2(false)) trial.reqTeamFight();
-    else FloatEffect.upItems("还差一个人，先找个帮手");
+    if (this.viewFrom === QinLingPlayerType.Hoster) VQQinLingMgr.ins.reqTeamFight();
   }
 
   private onClickFlag(): void {
-    if (VQQinLingMgr.ins.peekP2(false)) return FloatEffect.upItems("人已经齐了");
     if (this.ui.m_btn_flag.check()) VQQinLingMgr.ins.reqInvite("");
   }
 

@@ -2,11 +2,12 @@ import { type Skeleton, timer } from "../../../../../engine";
 import { UI_VQQinLingBaoKuMainView } from "../../../../res/ui/VQQinLing";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import { playSk, showSK } from "../../../utils/VQViewUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { whyNotFree } from "../../VQTeamBtn/rules";
 import { VQQinLingMgr } from "../VQQinLingMgr";
 import {
   BaoKuViewState,
@@ -54,7 +55,8 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
     ui.m_btn_gift.onClick(this, () => openWindow(UINameConst.VQQinLingGiftView));
     ui.m_btn_rewards.onClick(this, this.openRewards);
     ui.m_btn_look.onClick(this, this.onClickLook);
-    ui.m_btn_team.onClick(this, this.onClickTeam);
+    const isGuest = () => VQQinLingMgr.ins.session.type === QLSessionType.Assist;
+    offer(this, ui.m_btn_team, () => whyNotFree(isGuest()), this.onClickTeam);
     VQCurrencyBar.fill(ui.m_top, this.module);
     this.page.wrap(ui.m_doorPage);
     void this.loadDoor();
@@ -63,8 +65,9 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
   override onEnable(): void {
     closeWithoutGuild(this);
     const trial = VQQinLingMgr.ins;
-    if (!trial.isBaoKuOpen) {
-      FloatEffect.upItems(`${trial.formatString1(trial.baoKuOpenTimeLeft)}后开门`);
+    const reason = trial.whyNoVault();
+    if (reason) {
+      FloatEffect.upItems(reason);
       return this.close();
     }
     E.ins
@@ -205,9 +208,7 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
   }
 
   private onClickTeam(): void {
-    const trial = VQQinLingMgr.ins;
-    if (!trial.tryCreateTeam() && trial.session.type !== QLSessionType.Hoster)
-      return FloatEffect.upItems("你已经在队伍里了");
+    VQQinLingMgr.ins.tryCreateTeam();
     openWindow(UINameConst.VQQinLingBaoKuBossView, QinLingPlayerType.Hoster);
   }
 }

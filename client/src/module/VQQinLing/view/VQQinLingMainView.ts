@@ -2,10 +2,9 @@ import { timer } from "../../../../../engine";
 import { UI_VQQinLingMainView } from "../../../../res/ui/VQQinLing";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import { VQQinLingTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
@@ -28,8 +27,11 @@ export class VQQinLingMainView extends FUIBase<UI_VQQinLingMainView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_exam.m_title.title = "考场";
     ui.m_vault.m_title.title = "宝库";
-    ui.m_exam.onClick(this, this.enterExam);
-    ui.m_vault.onClick(this, this.enterVault);
+    const trial = VQQinLingMgr.ins;
+    // Both buildings tell on their own when they open.
+    const look = () => undefined;
+    offer(this, ui.m_exam, () => trial.whyNoTrial(), enterExam, look);
+    offer(this, ui.m_vault, () => trial.whyNoVault(), enterVault, look);
     ui.m_btn_rank.onClick(this, () => openWindow(UINameConst.VQQinLingRankView));
     ui.m_btn_log.onClick(this, () => openWindow(UINameConst.VQQinLingLogView));
     ui.m_btn_gift.onClick(this, () => openWindow(UINameConst.VQQinLingGiftView));
@@ -64,17 +66,7 @@ export class VQQinLingMainView extends FUIBase<UI_VQQinLingMainView> {
       help: info?.assistCount ?? 0,
     });
   }
-
-  private enterExam(): void {
-    const trial = VQQinLingMgr.ins;
-    if (!trial.isActivityStart) return FloatEffect.upItems(trial.activityStartTimeString);
-    E.ins.event(EventName.VQ_QIN_LING_PRE_OPEN_CLOSE, [true]);
-  }
-
-  private enterVault(): void {
-    const trial = VQQinLingMgr.ins;
-    if (!trial.isBaoKuOpen)
-      return FloatEffect.upItems(`${trial.formatString1(trial.baoKuOpenTimeLeft)}后开门`);
-    E.ins.event(EventName.VQ_QIN_LING_BAO_KU_MAIN_OPEN_CLOSE, [true]);
-  }
 }
+
+const enterExam = () => E.ins.event(EventName.VQ_QIN_LING_PRE_OPEN_CLOSE, [true]);
+const enterVault = () => E.ins.event(EventName.VQ_QIN_LING_BAO_KU_MAIN_OPEN_CLOSE, [true]);

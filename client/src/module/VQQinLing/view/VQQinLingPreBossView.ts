@@ -1,15 +1,14 @@
 import { timer } from "../../../../../engine";
 import { UI_VQQinLingPreBossView } from "../../../../res/ui/VQQinLing";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FUIBase, offer, UINameConst } from "../../../manager/FGUI";
 import { ViewMusic } from "../../../manager/ViewMusic";
 import { VQQinLingSettingTbl as Settings, VQQinLingTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { showMonster } from "../../../utils/VQViewUtils";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
-import { dateOffset } from "../rules";
+import { dateOffset, whyNoExam, whyNoStage } from "../rules";
 import { VQQinLingMgr } from "../VQQinLingMgr";
 import { openWindow } from "./openWindow";
 
@@ -35,8 +34,19 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_fight.onClick(this, this.onClickFight);
-    ui.m_btn_claim.onClick(this, this.onClickClaim);
+    const trial = VQQinLingMgr.ins;
+    offer(
+      this,
+      ui.m_btn_fight,
+      () => trial.info && whyNoExam(trial.info.fightCount),
+      this.onClickFight,
+    );
+    offer(
+      this,
+      ui.m_btn_claim,
+      () => trial.info && whyNoStage(trial.qinLingID, trial.info),
+      () => trial.reqGetPreRewards(),
+    );
     ui.m_btn_help.onClick(this, () => openWindow(UINameConst.VQQinLingRewardPreview));
     ui.m_btn_info.onClick(this, this.onClickInfo);
     ui.m_btn_rank.onClick(this, () => openWindow(UINameConst.VQQinLingRankView, DAMAGE_RANKING));
@@ -76,10 +86,7 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
     ui.m_desc.text = row.desc;
     ui.m_damage.setVars({ damage: StringUtils.convertNum(info.accumDamage) });
     ui.m_left.setVars({ left: trial.soloFightsLeft, total: Settings.fight_max ?? 0 });
-    ui.m_btn_fight.grayed = !trial.canSoloFight();
-    const next = trial.findFirstUnGetRewardIndex();
-    ui.m_btn_claim.grayed = next < 0;
-    ui.m_btn_claim.m_red.visible = next >= 0;
+    ui.m_btn_claim.m_red.visible = trial.findFirstUnGetRewardIndex() >= 0;
     ui.m_stages.setData(row.rewardStage, (stage, cell, at) => {
       const isPaid = info.rewardDamage >= stage;
       const reward = row.reward[at];
@@ -96,18 +103,7 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
   }
 
   private onClickFight(): void {
-    const trial = VQQinLingMgr.ins;
-    if (!trial.info) return;
-    if (trial.canSoloFight()) trial.soloFight();
-    else FloatEffect.upItems("每日挑战次数达到上限");
-  }
-
-  private onClickClaim(): void {
-    const trial = VQQinLingMgr.ins;
-    if (trial.findFirstUnGetRewardIndex() >= 0) return trial.reqGetPreRewards();
-    const last = VQQinLingTbl.getCfg(trial.qinLingID)?.rewardStage.at(-1) ?? Infinity;
-    const isDone = (trial.info?.rewardDamage ?? 0) >= last;
-    FloatEffect.upItems(isDone ? "每道线的谢礼都领完了" : "分数还没到下一道线");
+    if (VQQinLingMgr.ins.info) VQQinLingMgr.ins.soloFight();
   }
 
   private onClickInfo(): void {

@@ -13,6 +13,7 @@ import { showPlayer } from "../../../utils/VQViewUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { ChatLineHandler } from "../../VQMain/view/ChatLineHandler";
 import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
+import { whyNoGuest } from "../../VQTeamBtn/rules";
 import { askToLeave } from "../../VQTeamHall/askToLeave";
 import { seatNote } from "../../VQTeamHall/parts/showSeat";
 import { landIn } from "../../VQTeamHall/showHallOf";
@@ -115,12 +116,12 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     const room = VQTeamCtrl.data.getRoom();
     if (!room) return;
     const leads = VQTeamCtrl.data.isLeader();
-    const mayInvite = leads || room.inviteTeamMember;
     ui.m_leads.selectedIndex = Number(leads);
     ui.m_btn_allow.selected = room.inviteTeamMember;
-    ui.m_btn_invite.visible = mayInvite && !this.isFull;
-    ui.m_txt_noInvite.visible = !leads && !ui.m_btn_invite.visible;
-    ui.m_txt_noInvite.text = this.isFull ? "人齐了，不用再叫" : "只有队长可以邀请";
+    const mayInvite = !this.whyNoGuest();
+    ui.m_btn_invite.visible = mayInvite;
+    ui.m_txt_noInvite.visible = !leads && !mayInvite;
+    ui.m_txt_noInvite.text = whyNoGuest(true, this.isFull) ?? "只有队长可以邀请";
   }
 
   onMatchClick(): void {
@@ -133,9 +134,15 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     else VQTeamCtrl.rTeamMatchState(room.GUID, true, FIRST_LINE);
   }
 
-  private whyNoMatch(): string {
-    if (VQTeamCtrl.data.matching) return "";
-    return whyNoMatch() || (this.isFull ? this.ui.m_hint.text : "");
+  private whyNoMatch(): string | undefined {
+    if (VQTeamCtrl.data.matching) return undefined;
+    return whyNoMatch() ?? (this.isFull ? this.ui.m_hint.text : undefined);
+  }
+
+  private whyNoGuest(): string | undefined {
+    const { data } = VQTeamCtrl;
+    const room = data.getRoom();
+    return room && whyNoGuest(data.isLeader() || room.inviteTeamMember, this.isFull);
   }
 
   onAutoMatchState(): void {
@@ -211,7 +218,8 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
   }
 
   private onInviteClick(): void {
-    if (!this.ui.m_btn_invite.visible) return FloatEffect.upItems("只有队长可操作");
+    const reason = this.whyNoGuest();
+    if (reason) return FloatEffect.upItems(reason);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamFindTeammateView, {
       showAni: enumWindowAniType.Scale,
     });

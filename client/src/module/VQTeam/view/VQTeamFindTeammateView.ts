@@ -3,6 +3,7 @@ import { UI_VQTeamFindTeammateView } from "../../../../res/ui/VQTeam";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { MateFinder } from "../../VQTeamBtn/MateFinder";
+import { whyNotLeader } from "../../VQTeamBtn/rules";
 import { VQTeamCtrl } from "../VQTeamCtrl";
 
 /** Friends, guild members and neighbours who could come along. */
@@ -16,8 +17,7 @@ export class VQTeamFindTeammateView extends MateFinder {
 
   /** A member may invite where the leader lets him; to cry out is the leader's. */
   protected override whyNoRecruit(): string | undefined {
-    const { data } = VQTeamCtrl;
-    return data.getRoom() && !data.isLeader() ? "只有队长可操作" : super.whyNoRecruit();
+    return whyNotLeader(VQTeamCtrl.data.isLeader()) ?? super.whyNoRecruit();
   }
 
   override onEnable(): void {

@@ -2,6 +2,7 @@ import { UI_VQTeamInviteListView } from "../../../../res/ui/VQTeam";
 import type { LetterRow } from "../../../../res/ui/VQTeamChallenge";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
+import { offer } from "../../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
@@ -11,6 +12,7 @@ import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { type TrialTeam, type TrialUser, VQQinLingMgr } from "../../VQQinLing/VQQinLingMgr";
 import type { JoinTeamRequest } from "../../VQQinLing/VQQinLingTypes";
 import { LetterDrawer, LetterTab } from "../../VQTeamBtn/LetterDrawer";
+import { whyNotFollow } from "../../VQTeamBtn/whyNotFollow";
 import { APPLICATION_SECONDS } from "../rules";
 import { VQTeamCtrl } from "../VQTeamCtrl";
 import type { TeamApplication, VQTeamInvitationLetter } from "../VQTeamData";
@@ -119,8 +121,11 @@ export class VQTeamInviteListView extends LetterDrawer<Letter> {
     cell.m_power.text =
       "letter" in letter ? goalOf(letter) : `战力：${StringUtils.convertNum(user.combatPower)}`;
     cell.m_btn_look.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username));
-    cell.m_btn_agree.setClick(() =>
-      "letter" in letter ? this.onAgreeClick(letter) : this.onAgreeApplyClick(letter),
+    offer(
+      this,
+      cell.m_btn_agree,
+      () => ("letter" in letter ? whyNotFollow(isInTeam(letter.kind)) : undefined),
+      () => ("letter" in letter ? this.onAgreeClick(letter) : this.onAgreeApplyClick(letter)),
     );
     cell.m_btn_refuse.setClick(() =>
       "letter" in letter ? this.onRefuseClick(letter) : this.onRefuseApplyClick(letter),
@@ -138,6 +143,10 @@ export class VQTeamInviteListView extends LetterDrawer<Letter> {
     return `还有${Math.max(0, life - age)}秒`;
   }
 }
+
+/** He can be in a room of each kind. */
+const isInTeam = (kind: LetterType): boolean =>
+  kind === LetterType.Team ? VQTeamCtrl.data.getRoom() !== undefined : VQQinLingMgr.ins.isInRoom;
 
 function userOf(entry: Letter): Face {
   if ("apply" in entry) return entry.apply.user;

@@ -37,9 +37,17 @@ import { WorldFightSign } from "../../combat/WorldFightSign";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { LetterChoice } from "../../VQTeamBtn/LetterChoice";
+import { GONE, whyNoSeat } from "../../VQTeamBtn/rules";
 import { getFinalStage, getFinalStageNodeName, transMatchData } from "../rules/bracket";
 import { APPLICATION_SECONDS, INVITATION_SECONDS } from "../rules/letters";
-import { fightEndTime, seasonBegin, stagesFrom, TeamChallengeStatus } from "../rules/season";
+import {
+  fightEndTime,
+  seasonBegin,
+  stagesFrom,
+  TeamChallengeStatus,
+  whyTeamsStand,
+} from "../rules/season";
+import { whyNoTeam } from "../rules/teams";
 import { type ChallengeTeam, VQCSTeamCData, VQCSTeamCSvrData } from "./VQCSTeamCData";
 
 const MATES = 2;
@@ -122,7 +130,7 @@ export class VQCSTeamCCtrl {
     const request = { strvalue, parallel: true, quiet: true, onFailed: endWish };
     ask(ins, eCmdType.teamChallengeInfo, request, () => {
       // The chat still tells of teams that have broken up.
-      if (endWish()) FloatEffect.upItems("这支队伍已经散了");
+      if (endWish()) FloatEffect.upItems(GONE);
     });
   }
 
@@ -259,7 +267,8 @@ export class VQCSTeamCCtrl {
   static applyJoinTeamForChat(teamGUID: string): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.TeamChallenge, true)) return;
     const { myTeamGUID, teamMap } = VQCSTeamCCtrl.data;
-    if (myTeamGUID) return FloatEffect.upItems("您已加入队伍，不能重复加入");
+    const reason = whyNoTeam(DC.selfVo.cLv, Boolean(myTeamGUID));
+    if (reason) return FloatEffect.upItems(reason);
     const known = teamMap.get(teamGUID);
     // One that was full may have lost somebody since: that is asked for anew.
     if (known && known.teamMembers.length < MATES) return VQCSTeamCCtrl.doApplyJoin(teamGUID);
@@ -271,11 +280,18 @@ export class VQCSTeamCCtrl {
     VQCSTeamCCtrl.ins.applyTeamGUID = undefined;
     const team = VQCSTeamCCtrl.data.teamMap.get(teamGUID);
     if (!team) return;
-    if (team.teamMembers.length >= MATES) return FloatEffect.upItems("队伍已满，不能加入");
+    const reason = whyNoSeat(team.teamMembers.length >= MATES);
+    if (reason) return FloatEffect.upItems(reason);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCSTeamCIntoTeamConfirmView, {
       args: [3, team],
       showAni: enumWindowAniType.Scale,
     });
+  }
+
+  /** Why he can neither sign up a team nor come into one. */
+  static whyNoTeam(): string | undefined {
+    const isInTeam = Boolean(VQCSTeamCCtrl.data.myTeamGUID);
+    return whyTeamsStand(ServerTime.serverTime) ?? whyNoTeam(DC.selfVo.cLv, isInTeam);
   }
 
   static enterFromEditView(): void {
@@ -500,9 +516,7 @@ export class VQCSTeamCCtrl {
     if (username !== applicant || VQCSTeamCCtrl.data.myTeamGUID) return;
     const isFull = VQCSTeamCCtrl.data.teamMap.get(GUID)?.teamMembers.length === MATES;
     if (value2[1] !== LetterAnswer.Agree)
-      return FloatEffect.upItems(
-        isFull ? "队伍已满，不能加入" : "队长回复[不好意思，不方便下次约。]",
-      );
+      return FloatEffect.upItems(whyNoSeat(isFull) ?? "队长回复[不好意思，不方便下次约。]");
     this.joinTeam(GUID);
     VQCSTeamCCtrl.rTeamInfo([GUID]);
   }

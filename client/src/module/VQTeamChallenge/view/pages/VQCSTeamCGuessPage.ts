@@ -3,7 +3,7 @@ import { type StandItem, UI_VQCSTeamCGuessPage } from "../../../../../res/ui/VQT
 import type { UIText } from "../../../../../../engine";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { FGUIManager, FUIBase, offer, UINameConst } from "../../../../manager/FGUI";
 import { VQTeamChallengeSettingTbl } from "../../../../tbl";
 import { DateUtil } from "../../../../utils/DateUitl";
 import { ServerTime } from "../../../../utils/ServerTime";
@@ -15,13 +15,13 @@ import { ChatLineHandler } from "../../../VQMain/view/ChatLineHandler";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import type { ChallengeUser } from "../../ctrl/VQCSTeamCData";
 import { multiplierOf, shareOf } from "../../rules/odds";
+import { whyClosed, whyNoStake } from "../../rules/stakes";
 import {
   getFinalStage,
   getFinalStageNodeName,
   heroSpineRender,
   teamPower,
   teamTitle,
-  TeamChallengeStatus,
 } from "../../VQCSTeamCUtils";
 import { openRules } from "../openers";
 import { everySecond, showStage } from "./stageLine";
@@ -42,6 +42,12 @@ const STATE_WORDS: Record<ChallengeBetState, string> = {
 export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
   static override ui = UI_VQCSTeamCGuessPage;
 
+  protected override readonly follows = [
+    EventName.VQ_CSTEAMC_BET_INFO_UPDATE,
+    EventName.VQ_CSTEAMC_TEAM_INFO_CHANGED,
+    EventName.VQ_CSTEAMC_DEPOSIT_UPDATE,
+  ];
+
   fightNum = 0;
   private chatLineHandler: ChatLineHandler | undefined;
 
@@ -52,8 +58,7 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
   }
 
   private get takesBets(): boolean {
-    const status = VQCSTeamCCtrl.getMySvrData()?.timeInfo.clientStatus ?? 0;
-    return status >= TeamChallengeStatus.FirstBet && status % 2 === 0;
+    return !whyClosed(this.fightNum, ServerTime.serverTime);
   }
 
   /** For whoever has staked nothing. */
@@ -75,8 +80,13 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     this.chatLineHandler = new ChatLineHandler(ui.m_chatLine);
     ui.m_btn_look.onClick(this, this.onClickLook);
     ui.m_btn_rule.onClick(this, this.onRuleClick);
-    ui.m_btn_bet0.onClick(this, () => this.bet(0));
-    ui.m_btn_bet1.onClick(this, () => this.bet(1));
+    for (const [side, button] of [ui.m_btn_bet0, ui.m_btn_bet1].entries())
+      offer(
+        this,
+        button,
+        () => this.whyNoStake(side),
+        () => this.bet(side),
+      );
     ui.m_btn_playback.onClick(this, this.playBack);
     [ui.m_stake0, ui.m_stake1, ui.m_stake2].forEach((button, at) =>
       button.onClick(this, () => {
@@ -92,19 +102,21 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     for (const place of [ui.m_icon_coin0, ui.m_icon_coin1, ui.m_icon_coin2])
       place.url = ItemMgr.getItemIcon(coin);
     E.ins
-      .on(EventName.VQ_CSTEAMC_BET_INFO_UPDATE, this, this.betRender)
-      .on(EventName.VQ_CSTEAMC_TEAM_INFO_CHANGED, this, this.refresh)
       .on(EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE, this, this.onMatchData)
-      .on(EventName.VQ_CSTEAMC_DEPOSIT_UPDATE, this, this.refresh)
-      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onSvrStatusChanged);
-    this.onMatchData();
+      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onMatchData);
+    this.redraw();
     everySecond(this, this.timeUpdate);
-    VQCSTeamCCtrl.enterFinalView();
+    this.inquire();
   }
 
   override onDestroy(): void {
     this.chatLineHandler?.onDestroy();
     this.chatLineHandler = undefined;
+  }
+
+  protected override redraw(): void {
+    this.refresh();
+    this.timeUpdate();
   }
 
   refresh(): void {
@@ -173,9 +185,6 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     // Above the ring runs the time until the match is decided, which is later.
     const closes = `${DateUtil.getHM(entry.timeInfo.endTime * 1000)}截止`;
     ui.m_txt_state.text = this.takesBets ? words + closes : own > 0 ? words : this.outcome;
-    const takesStakes = this.takesBets && isKnown;
-    ui.m_btn_bet0.grayed = !takesStakes || state === ChallengeBetState.Right;
-    ui.m_btn_bet1.grayed = !takesStakes || state === ChallengeBetState.Left;
   }
 
   getRewardNum(pro: number): number {
@@ -214,17 +223,32 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     if (this.record) VQCSTeamCCtrl.rPlayback(this.record);
   }
 
-  private bet(side: 0 | 1): void {
-    const GUID = this.teams[side];
-    if (!this.takesBets) return FloatEffect.upItems("这一场已经截止了");
-    if (!GUID) return FloatEffect.upItems(NOT_KNOWN);
+  /** What he has on this match. */
+  private get own(): { coins: number; choice: ChallengeBetState } {
+    const { myBetAmountArr, myBetStateArr } = VQCSTeamCCtrl.getMySvrData() ?? {};
+    return {
+      coins: myBetAmountArr?.[this.fightNum] ?? 0,
+      choice: myBetStateArr?.[this.fightNum] ?? ChallengeBetState.None,
+    };
+  }
+
+  private whyNoStake(side: number): string | undefined {
+    const reason = whyClosed(this.fightNum, ServerTime.serverTime);
+    return reason ?? (this.teams.every(Boolean) ? whyNoStake(this.own, side) : NOT_KNOWN);
+  }
+
+  private bet(side: number): void {
     const { coin, mySvr } = VQCSTeamCCtrl.data;
     // The last stake is what the match still takes of him.
-    const left = this.most - (VQCSTeamCCtrl.getMySvrData()?.myBetAmountArr[this.fightNum] ?? 0);
-    if (left <= 0) return FloatEffect.upItems("这一场放满了");
+    const left = this.most - this.own.coins;
     const stake = Math.min(STAKES[this.ui.m_stake.selectedIndex], left);
     if (coin < stake) return FloatEffect.upItems("竞猜币不够了");
-    VQCSTeamCCtrl.rBet(mySvr, GUID, stake);
+    VQCSTeamCCtrl.rBet(mySvr, this.teams[side], stake);
+  }
+
+  protected override inquire(): void {
+    this.askTeams();
+    VQCSTeamCCtrl.enterFinalView();
   }
 
   private askTeams(): void {
@@ -232,14 +256,9 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     if (known.length > 0) VQCSTeamCCtrl.rQueryTeam(known);
   }
 
-  /** The refresh tells which match it is. */
+  /** The redraw tells which match it is. */
   private onMatchData(): void {
-    this.refresh();
+    this.redraw();
     this.askTeams();
-  }
-
-  private onSvrStatusChanged(): void {
-    this.onMatchData();
-    this.timeUpdate();
   }
 }

@@ -1,16 +1,17 @@
 import { timer } from "../../../../../../engine";
 import { UI_VQCSTeamCSignUpPage } from "../../../../../res/ui/VQTeamChallenge";
-import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
 import {
-  VQPlayerLevelTbl,
-  VQTeamChallengeRankTbl,
-  VQTeamChallengeSettingTbl,
-} from "../../../../tbl";
-import { FloatEffect } from "../../../floatText/FloatEffect";
+  enumWindowAniType,
+  FGUIManager,
+  FUIBase,
+  offer,
+  UINameConst,
+} from "../../../../manager/FGUI";
+import { VQTeamChallengeRankTbl } from "../../../../tbl";
 import { askToConfirm } from "../../../Tips/askToConfirm";
+import { whyNoGuest } from "../../../VQTeamBtn/rules";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import { getMemberInfo, hero3Render, TeamChallengeStatus } from "../../VQCSTeamCUtils";
 import { openMateFinder, openPlayer, openRules } from "../openers";
@@ -18,6 +19,9 @@ import { everySecond, showStage } from "./stageLine";
 
 /** Others sign up while he looks on. */
 const COUNT_EVERY_MS = 20_000;
+
+/** No reason; and no other look for a place, whatever the reason. */
+const none = () => undefined;
 
 enum State {
   NoTeam = 0,
@@ -29,6 +33,14 @@ enum State {
 /** The teams are being formed, and then their formation. */
 export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
   static override ui = UI_VQCSTeamCSignUpPage;
+
+  protected override readonly follows = [
+    EventName.VQ_CSTEAMC_CREATE_TEAM,
+    EventName.VQ_CSTEAMC_INTO_TEAM,
+    EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED,
+    EventName.VQ_CSTEAMC_FIRST_FORM_EDIT_ENTER,
+    EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED,
+  ];
 
   private get heroes() {
     const { m_hero0, m_hero1, m_hero2 } = this.ui;
@@ -43,9 +55,9 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
   override onAwake(): void {
     const { ui } = this;
     ui.makeFullScreen();
-    ui.m_btn_sign.onClick(this, this.onSignUp);
+    offer(this, ui.m_btn_sign, () => VQCSTeamCCtrl.whyNoTeam(), this.onSignUp);
     ui.m_btn_rule.onClick(this, this.onRuleClick);
-    ui.m_btn_find.onClick(this, this.onFindMate);
+    offer(this, ui.m_btn_find, this.whyNoGuest, this.onFindMate);
     ui.m_btn_quit.onClick(this, this.onQuit);
     ui.m_btn_form.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCSTeamCFormEditView, {
@@ -55,21 +67,25 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
   }
 
   override onEnable(): void {
+    // Whoever has come or gone counts too.
     E.ins
-      .on(EventName.VQ_CSTEAMC_CREATE_TEAM, this, this.refresh)
-      .on(EventName.VQ_CSTEAMC_INTO_TEAM, this, this.onTeamChanged)
-      .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.onTeamChanged)
-      .on(EventName.VQ_CSTEAMC_FIRST_FORM_EDIT_ENTER, this, this.refresh)
-      .on(EventName.VQ_CSTEAMC_SIGN_NUM_UPDATED, this, this.onSignNumChanged)
-      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onSvrStatusChanged);
+      .on(EventName.VQ_CSTEAMC_INTO_TEAM, this, this.inquire)
+      .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.inquire)
+      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.inquire)
+      .on(EventName.VQ_CSTEAMC_SIGN_NUM_UPDATED, this, this.onSignNumChanged);
     this.inquire();
     this.ui.m_list.setData(VQTeamChallengeRankTbl.getAllCfg(), (row, cell) => {
       cell.m_title.text = row.rank_name;
       cell.m_rewards.show(row.rank_reward1);
     });
-    this.refresh();
+    this.redraw();
     everySecond(this, this.update);
     timer.loop(COUNT_EVERY_MS, this, this.inquire);
+  }
+
+  protected override redraw(): void {
+    this.refresh();
+    this.update();
   }
 
   refresh(): void {
@@ -80,7 +96,6 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
     if (myTeamGUID) ui.m_state.selectedIndex = isOpen ? State.Team : State.Fixed;
     else ui.m_state.selectedIndex = isOpen ? State.NoTeam : State.TooLate;
     ui.m_btn_quit.title = VQCSTeamCCtrl.isLeader ? "解散队伍" : "退出队伍";
-    ui.m_btn_find.grayed = !VQCSTeamCCtrl.isLeader || this.isFull;
     ui.m_btn_form.m_red.visible = !enteredFromEditView;
     this.onSignNumChanged(VQCSTeamCCtrl.getMySvrData()?.activeJoinNum ?? 0);
     this.refreshTeam();
@@ -97,20 +112,13 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
       const user = users[at];
       const fills = isOpen && (!team || VQCSTeamCCtrl.isLeader);
       item.visible = user !== undefined || fills;
-      item.setClick(() => {
-        if (user) openPlayer(user.username);
-        else if (team) this.onFindMate();
-        else this.onSignUp();
-      });
+      if (user) offer(this, item, none, () => openPlayer(user.username));
+      else if (team) offer(this, item, this.whyNoGuest, this.onFindMate, none);
+      else offer(this, item, () => VQCSTeamCCtrl.whyNoTeam(), this.onSignUp, none);
     });
   }
 
   onSignUp(): void {
-    const least = VQTeamChallengeSettingTbl.getCfg()?.challenge_participate ?? 0;
-    if (DC.selfVo.cLv < least) {
-      const name = VQPlayerLevelTbl.getCfg(least)?.lv_name ?? "";
-      return FloatEffect.upItems(`达到【${name}】头衔可参与`);
-    }
     const showAni = enumWindowAniType.Scale;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCSTeamCIntoTeamConfirmView, {
       args: 0,
@@ -119,9 +127,11 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
   }
 
   onFindMate(): void {
-    if (!VQCSTeamCCtrl.isLeader) return FloatEffect.upItems("找人的事归队长管");
-    if (this.isFull) return FloatEffect.upItems("人齐了，不用再叫");
     openMateFinder();
+  }
+
+  private whyNoGuest(): string | undefined {
+    return whyNoGuest(VQCSTeamCCtrl.isLeader, this.isFull);
   }
 
   onRuleClick(): void {
@@ -143,20 +153,8 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
     this.ui.m_txt_sign_num.text = `已有${count}人报名`;
   }
 
-  /** Whoever has come or gone counts too. */
-  private onTeamChanged(): void {
-    this.refresh();
-    this.inquire();
-  }
-
   protected override inquire(): void {
     const status = VQCSTeamCCtrl.getMySvrData()?.status ?? 0;
     if (status >= TeamChallengeStatus.SignUp) VQCSTeamCCtrl.rActiveJoinNum();
-  }
-
-  private onSvrStatusChanged(): void {
-    this.inquire();
-    this.refresh();
-    this.update();
   }
 }

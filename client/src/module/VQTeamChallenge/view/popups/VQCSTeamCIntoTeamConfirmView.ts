@@ -1,7 +1,7 @@
 import { UI_VQCSTeamCIntoTeamConfirmView } from "../../../../../res/ui/VQTeamChallenge";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FUIBase } from "../../../../manager/FGUI";
+import { FUIBase, offer } from "../../../../manager/FGUI";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import type { ChallengeTeam } from "../../ctrl/VQCSTeamCData";
 import { getMemberInfo, teamPower, teamTitle } from "../../VQCSTeamCUtils";
@@ -15,7 +15,7 @@ export class VQCSTeamCIntoTeamConfirmView extends FUIBase<UI_VQCSTeamCIntoTeamCo
 
   override onAwake(): void {
     this.ui.m_btn_cancel.onClick(this, this.onClosePanel);
-    this.ui.m_btn_ok.onClick(this, this.onOk);
+    offer(this, this.ui.m_btn_ok, () => VQCSTeamCCtrl.whyNoTeam(), this.onOk);
   }
 
   /** 0 to create a team; 3 and its record to join one. */
