@@ -43,7 +43,7 @@ const declaration = component(
 /** The look of a player's head. Whose it is, is told by the class that extends it. */
 export class HeadLook extends declaration.Base {
   get side(): number {
-    return this.width;
+    return this.placement.width ?? SIDE; // the width itself would settle a list for each of its heads
   }
   set side(side: number) {
     this.setSize(side, side);

@@ -129,7 +129,8 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   }
 
   protected override heldChanged(): void {
-    const height = Math.max(0, this.ui.m_above.height - HELD_LINE);
+    // Its height as it lies there would settle the whole chat, several times in one opening.
+    const height = Math.max(0, this.ui.m_above.wanted().height - HELD_LINE);
     if (height === this.held) return;
     this.held = height;
     this.onHeld?.(height);

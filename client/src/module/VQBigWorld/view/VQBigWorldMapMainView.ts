@@ -291,7 +291,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
       label.text = DateUtil.getHMS_countdown(passingSecondsLeft(event));
       this._cdLabDatas.push([event, label]);
     }
-    this.refreshEvtDir();
+    this.refreshEvtDirLater();
   }
 
   private addBoomEvt(event: PassingEvent): EvtPoint | undefined {
@@ -326,6 +326,11 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
       label.text = DateUtil.getHMS_countdown(passingSecondsLeft(event));
   }
 
+  /** Once for all that an opening changes, and with the layout of its frame. */
+  private refreshEvtDirLater(): void {
+    timer.callLater(this, this.refreshEvtDir);
+  }
+
   private refreshEvtDir(): void {
     const passing = [...this._boomEvtObjs.values()].map(({ point }) => point);
     const open = [...this._evtObjs.values(), ...passing].filter(
@@ -352,7 +357,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
       panel.scrollPane.setPosX(mgr().bigWorldMainViewPanelX);
       panel.scrollPane.setPosY(mgr().bigWorldMainViewPanelY);
     } else this.lookAt({ x, y });
-    this.refreshEvtDir();
+    this.refreshEvtDirLater();
   }
 
   /** Into the middle of what is free of the entrances. */
@@ -491,7 +496,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
       if (trail) trail.visible = true;
     });
     mgr().newSubLineIds = null;
-    this.refreshEvtDir();
+    this.refreshEvtDirLater();
   }
 
   private takeNewEvtsForMove(): void {
@@ -524,7 +529,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
   }
 
   private playerHeadGoGoGoCB(): void {
-    this.refreshEvtDir();
+    this.refreshEvtDirLater();
     if (!this._isPop) return;
     // Of many passing events the last find no rock to stand on.
     if (passingEvents().some(({ guid }) => guid === this._goEvtGuid))
