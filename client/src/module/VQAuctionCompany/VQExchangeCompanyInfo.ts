@@ -64,7 +64,6 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     this.sellPrice.showCurrency(Settings.auction_currency);
     ui.m_sub.onChanged(this, this.showPrices);
     ui.m_btn_ask.onClick(this, this.openPurchase);
-    offer(this, ui.m_btn_buy, this.whyNoBuying, this.buy);
     offer(this, ui.m_btn_sell, this.whyNoSale, this.sell);
     ui.m_btn_withdraw.onClick(this, this.withdraw);
   }
@@ -175,10 +174,12 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     const { total, average } = this.plan;
     ui.m_average.m_value.text = `${average}玉币`;
     ui.m_total.m_value.text = `${total}玉币`;
+    offer(this, ui.m_btn_buy, this.whyNoBuying, this.buy);
   }
 
   private whyNoBuying(): string | undefined {
-    const isSold = DataCenter.getExOneSellCountByData(this.exOneData) > 0;
+    const { exOneData: market } = this;
+    const isSold = !market || DataCenter.getExOneSellCountByData(market) > 0;
     return isSold ? undefined : "现在没人卖，可以贴张求购";
   }
 

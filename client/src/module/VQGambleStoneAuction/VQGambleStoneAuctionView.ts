@@ -101,7 +101,6 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     );
     ui.m_btn_leave.onClick(this, () => this._changeStage(Auction));
     ui.m_btn_record.onClick(this, () => this.openRecords());
-    offer(this, ui.m_btn_bid, this.whyNoBid, this.openBid);
     ui.m_btn_rules.onClick(this, () => showRules(RULES));
     this.chat.wrap(ui.m_chat);
     const toAll = this.chat.wayOut;
@@ -270,7 +269,9 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
 
   /** Whoever has won the stone can cut it here. */
   private showButton(stone: Stone): void {
-    this.ui.m_btn_bid.title = isToCut(stone) ? "解石" : "出价";
+    const { m_btn_bid: button } = this.ui;
+    button.title = isToCut(stone) ? "解石" : "出价";
+    offer(this, button, this.whyNoBid, this.openBid);
   }
 
   private whyNoBid(): string | undefined {
