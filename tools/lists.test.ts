@@ -20,3 +20,20 @@ test("every counter of red dots is in the list by which they are started", () =>
   expect(counters.length).toBeGreaterThan(0);
   expect(counters.filter((name) => !list.has(name))).toEqual([]);
 });
+
+/** Labels of one side, and a rule of two different things. */
+const SAID_FOR_THEMSELVES = ["已通关", "已是好友", "队伍已失效"];
+
+test("a sentence that refuses is in one place, by which both sides judge", () => {
+  const read = (folder: string) =>
+    readdirSync(folder, { recursive: true, encoding: "utf8" })
+      .filter((file) => /(?<!\.test)\.ts$/.test(file))
+      .map((file) => readFileSync(`${folder}/${file}`, "utf8"))
+      .join("\n");
+  const sentences = read("server").matchAll(/\brefuse\(\s*("[^"]*[一-鿿][^"]*")/g);
+  const client = read("client/src");
+  const twice = [...sentences].filter(([, sentence]) => client.includes(sentence));
+  expect(new Set(twice.map(([, sentence]) => JSON.parse(sentence)))).toEqual(
+    new Set(SAID_FOR_THEMSELVES),
+  );
+});

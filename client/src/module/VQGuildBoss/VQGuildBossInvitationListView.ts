@@ -42,10 +42,14 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
         this.onRecommended(list);
       })
       .on(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED, this, this.onTeamChanged)
-      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, () =>
-        VQGuildBossMgr.ins.sendGetRecommendTeamates(),
-      );
+      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.inquire)
+      // Whom he waits for may come while he looks.
+      .on(EventName.VQ_GUILD_MEMBER_ONLINE, this, this.inquire);
     this.onRecommended(this.members);
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     VQGuildBossMgr.ins.sendGetRecommendTeamates();
   }
 
