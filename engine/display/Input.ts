@@ -35,6 +35,16 @@ export class Input {
     },
   ) {}
 
+  /** He taps one and the same thing again and again, and his next tap is on its way. */
+  get isHammering(): boolean {
+    return this.judge.isHammering;
+  }
+
+  /** The same, but the things may be different ones. */
+  get isInRhythm(): boolean {
+    return this.judge.isInRhythm;
+  }
+
   /** The fingers that are down. */
   get touches(): readonly (PointLike & { id: number })[] {
     return [...this.presses.values()];

@@ -1,6 +1,6 @@
 export { brightness, type ColourMatrix, GREY } from "./colourMatrix";
 export * from "./DisplayNode";
-export { DOUBLE_TAP, HAND_MS, isSecondTap } from "./TapJudge";
+export { DOUBLE_TAP, HAND_MS, isSecondTap, LONGEST_BEAT_MS, RHYTHM_MS } from "./TapJudge";
 export * from "./launch";
 export * from "./NodeEvent";
 export { Offscreen } from "./Offscreen";

@@ -270,22 +270,29 @@ test("a button is tapped although the picture under the finger was replaced mean
   expect(heard).toEqual(["button"]);
 });
 
-test("what goes takes the finger along that was on its way: by itself everywhere, after a tap only there", () => {
+test("what goes takes the finger along that was on its way: by itself everywhere, after a tap only there, after many for longer", () => {
   const { ui, heard } = screen();
   ui.m_button.on(NodeEvent.DOWN, null, () => heard.push("pressed"));
-  const heardAfter = (ms: number, tapAt?: number) => {
+  const pass = (ms: number) => {
+    for (let passed = 0; passed < ms; passed += 50) clock.step(50);
+  };
+  const heardAfter = (ms: number, tapAt?: number, taps = 1) => {
     const cover = shape("#000", { inset: 0, opaque: true }).create();
     uiRoot.addChild(cover).onClick(null, () => {});
-    if (tapAt !== undefined) stage.input.tap(tapAt, tapAt);
+    for (let tap = 0; tapAt !== undefined && tap < taps; tap++) {
+      if (tap > 0) pass(500);
+      stage.input.tap(tapAt, tapAt);
+    }
     stage.input.leaves(cover);
     cover.dispose();
-    for (let passed = 0; passed < ms; passed += 50) clock.step(50);
+    pass(ms);
     heard.length = 0;
     stage.input.tap(120, 120);
-    for (let passed = 0; passed < 300; passed += 50) clock.step(50);
+    pass(300);
     return [...heard];
   };
   const both = ["pressed", "button"];
   expect([heardAfter(250), heardAfter(300)]).toEqual([[], both]);
   expect([heardAfter(250, 130), heardAfter(250, 300)]).toEqual([[], both]);
+  expect([heardAfter(550, 130, 3), heardAfter(600, 130, 3)]).toEqual([[], both]);
 });

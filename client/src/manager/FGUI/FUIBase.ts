@@ -343,8 +343,9 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     if (this.winShell || !this.ui) return;
     this.winShell = new FWindowAniShell(this.ui, order);
     const exploring = game.VQAutoExploreMgr?.ins.isOpen ?? false;
-    const { isActiveOpen = true, isAwaited = true } = this.uiData ?? {};
+    const { isActiveOpen = true, isAwaited = true, isTapped = false } = this.uiData ?? {};
     this.winShell.comesByItself = !isActiveOpen || !isAwaited;
+    this.winShell.isTapped = isTapped;
     // A popup that nobody taps away down there would hold up all others.
     this.winShell.isUnasked = !isActiveOpen && (exploring || isAwaited);
     const onTop = this.uiData?.mustTopLayer || (this.uiData?.isActiveOpen && exploring);

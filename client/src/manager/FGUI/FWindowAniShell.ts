@@ -6,6 +6,8 @@ import {
   type EaseFunction,
   findNodes,
   HAND_MS,
+  LONGEST_BEAT_MS,
+  RHYTHM_MS,
   stage,
   timer,
   type Transition,
@@ -31,10 +33,6 @@ const MOST_VEILED_MS = 300;
 const MOST_UNANSWERED_MS = 200;
 /** An animation takes its own time: its first part is not seen where pictures are late. */
 const ANIMATES_AFTER_MS = 100;
-/** Whoever taps away at something else needs longer to notice it. */
-const IN_RHYTHM_MS = 600;
-/** Slower taps are no rhythm. */
-const LONGEST_BEAT_MS = 1000;
 /** The words that tell how to close a window. */
 const HINT = /hint/;
 /** The names of what puts a window away. */
@@ -50,6 +48,8 @@ export class FWindowAniShell extends UIComponent {
   private readonly openedAt = clock.elapsed;
   /** When the last tap before it was. */
   private readonly tappedAt = stage.input.lastTapTime;
+  private readonly comesOfHammering = stage.input.isHammering;
+  private readonly comesInRhythm = stage.input.isInRhythm;
   lastPivotX = 0.5;
   lastPivotY = 0.5;
   /** The order that it had before it came forward, past the windows over it. */
@@ -58,6 +58,8 @@ export class FWindowAniShell extends UIComponent {
   isUnasked = false;
   /** Nobody has tapped for it. */
   comesByItself = false;
+  /** His last tap has asked for it. */
+  isTapped = false;
   /** A tap on its words does not put it away, though they let taps through to the mask. */
   keepsWords = false;
   /** The player has opened it over the exploration, which has stopped since. What went on below it still does. */
@@ -154,9 +156,12 @@ export class FWindowAniShell extends UIComponent {
   }
 
   override get isSurprise(): boolean {
-    const sinceTap = this.seenSince - this.tappedAt;
-    const isInRhythm = this.comesByItself && sinceTap < LONGEST_BEAT_MS && !hasJustAsked();
-    return Math.round(this.seenMs) < (isInRhythm ? IN_RHYTHM_MS : HAND_MS);
+    const isTapping = this.seenSince - this.tappedAt < LONGEST_BEAT_MS;
+    const isUnexpected =
+      this.comesOfHammering ||
+      (this.comesInRhythm && !this.isTapped) ||
+      (this.comesByItself && !hasJustAsked());
+    return Math.round(this.seenMs) < (isTapping && isUnexpected ? RHYTHM_MS : HAND_MS);
   }
 
   private hasWordsAt(x: number, y: number): boolean {

@@ -1,4 +1,5 @@
 import type { Callback } from "../../../../engine/core";
+import { stage } from "../../../../engine/display";
 import { E } from "../E";
 import type { FUIBase } from "./FUIBase";
 
@@ -33,6 +34,8 @@ export class UIData {
   tabArgs: unknown = undefined;
   /** A view that is open comes forward, and is enabled anew with these arguments. */
   isRenewed = false;
+  /** It was asked for by a tap, and not by what has come of one, or by the course of things. */
+  readonly isTapped = stage.input.tapped !== undefined;
   /** The events of the bus until it was asked for. */
   readonly askedAt = E.ins.count;
 
@@ -49,7 +52,9 @@ export type ArgsOf<V extends FUIBase> = Parameters<V["onEnable"]>[0];
 
 type NeedsArgs<V extends FUIBase> = undefined extends ArgsOf<V> ? false : true;
 
-type Options<V> = Partial<Omit<UIData, "args" | "completeCallback" | "isRenewed" | "askedAt">> & {
+type Options<V> = Partial<
+  Omit<UIData, "args" | "completeCallback" | "isRenewed" | "isTapped" | "askedAt">
+> & {
   completeCallback?: Callback<[V]> | null;
 };
 
