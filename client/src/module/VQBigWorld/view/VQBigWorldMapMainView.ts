@@ -291,7 +291,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
       label.text = DateUtil.getHMS_countdown(passingSecondsLeft(event));
       this._cdLabDatas.push([event, label]);
     }
-    this.refreshEvtDirLater();
+    this.refreshEvtDir();
   }
 
   private addBoomEvt(event: PassingEvent): EvtPoint | undefined {
@@ -327,11 +327,11 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
   }
 
   /** Once for all that an opening changes, and with the layout of its frame. */
-  private refreshEvtDirLater(): void {
-    timer.callLater(this, this.refreshEvtDir);
+  private refreshEvtDir(): void {
+    timer.callLater(this, this.showEvtDir);
   }
 
-  private refreshEvtDir(): void {
+  private showEvtDir(): void {
     const passing = [...this._boomEvtObjs.values()].map(({ point }) => point);
     const open = [...this._evtObjs.values(), ...passing].filter(
       (point) => point.visible && point.m_state.selectedPage === "active",
@@ -357,7 +357,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
       panel.scrollPane.setPosX(mgr().bigWorldMainViewPanelX);
       panel.scrollPane.setPosY(mgr().bigWorldMainViewPanelY);
     } else this.lookAt({ x, y });
-    this.refreshEvtDirLater();
+    this.refreshEvtDir();
   }
 
   /** Into the middle of what is free of the entrances. */
@@ -496,7 +496,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
       if (trail) trail.visible = true;
     });
     mgr().newSubLineIds = null;
-    this.refreshEvtDirLater();
+    this.refreshEvtDir();
   }
 
   private takeNewEvtsForMove(): void {
@@ -529,7 +529,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
   }
 
   private playerHeadGoGoGoCB(): void {
-    this.refreshEvtDirLater();
+    this.refreshEvtDir();
     if (!this._isPop) return;
     // Of many passing events the last find no rock to stand on.
     if (passingEvents().some(({ guid }) => guid === this._goEvtGuid))
