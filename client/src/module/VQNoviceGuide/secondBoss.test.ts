@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { placeOfText, tapText } from "../../../../engine";
+import { placeOfText, stage, tapText } from "../../../../engine";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { clearDots } from "../../../../testing/dots";
@@ -56,39 +56,51 @@ const { VQPlayerLevelViewNew: window } = UINameConst;
 const otherGuide = () => vi.spyOn(VQNoviceGuideData, "isTaken", "get");
 
 test.each([
-  [
-    "a window is open",
-    () => FGUIManager.ins.createOrOpenPanel(window),
-    () => FGUIManager.ins.closePanel(window.uiName),
-  ],
-  [
-    "another guide leads",
-    () => otherGuide().mockReturnValue(true),
-    () => otherGuide().mockRestore(),
-  ],
-])(
-  "while %s, the automatic exploration does not pass the next lesson by",
-  async (_, begin, end) => {
-    const { player } = await startChapter();
-    VQAutoExploreMgr.ins.switchButton(true);
-    begin();
-    for (let second = 0; second < 60; second++) {
-      dismissPopups();
-      await play(1000, LONG_FRAME_MS);
-    }
-    end();
-    await until(() => (dismissPopups(), pointedAt()));
-    expect(VQNoviceGuideCtrl.ins.executor?.guideConfig.id).toBe(TO_CAMP);
-
-    // Behind the last lesson that is due it goes on by itself.
-    const event = furthestExploreEvent(player.data);
-    await until(() => {
-      dismissPopups();
-      if (placeOfText("跳过引导")) tapText("跳过引导");
-      return furthestExploreEvent(player.data) > event;
-    });
+  {
+    what: "a window is open",
+    begin: () => FGUIManager.ins.createOrOpenPanel(window),
+    end: () => FGUIManager.ins.closePanel(window.uiName),
+    seconds: 400,
+    goesOn: true,
   },
-);
+  {
+    what: "nobody is there",
+    begin: () => {},
+    end: () => stage.input.press(5, 5),
+    seconds: 150,
+    goesOn: true,
+  },
+  {
+    what: "another guide leads",
+    begin: () => otherGuide().mockReturnValue(true),
+    end: () => otherGuide().mockRestore(),
+    seconds: 60,
+    goesOn: false,
+  },
+])("a lesson that is due while $what comes after it", async ({ begin, end, seconds, goesOn }) => {
+  const { player } = await startChapter();
+  const event = () => furthestExploreEvent(player.data);
+  const isFar = () => event() > 4004;
+  VQAutoExploreMgr.ins.switchButton(true);
+  begin();
+  for (let second = 0; second < seconds && !isFar(); second++) {
+    dismissPopups();
+    await play(1000, LONG_FRAME_MS);
+  }
+  expect(isFar()).toBe(goesOn);
+  end();
+  await until(() => (dismissPopups(), pointedAt()));
+  expect(VQNoviceGuideCtrl.ins.executor?.guideConfig.id).toBe(TO_CAMP);
+
+  // Behind the last lesson that is due it goes on by itself.
+  const reached = event();
+  for (let second = 0; second < 120 && event() === reached; second++) {
+    dismissPopups();
+    if (placeOfText("跳过引导")) tapText("跳过引导");
+    await play(1000, LONG_FRAME_MS);
+  }
+  expect(event()).toBeGreaterThan(reached);
+});
 
 test("a line that breaks under the finger on the letter box leaves the lesson as it was", async () => {
   const { network } = await startChapter();

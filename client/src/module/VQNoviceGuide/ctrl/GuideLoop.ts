@@ -1,4 +1,5 @@
 import { clock, timer } from "../../../../../engine/core";
+import { stage } from "../../../../../engine/display";
 import { GuideStepType, PopupType } from "../../../../message/enums";
 import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
@@ -19,6 +20,8 @@ import { GUIDE_STATE_FLAG, type VQGuideExecutor } from "../executor/VQGuideExecu
 const UPDATE_MS = 200;
 /** Its control can be tapped so long after what lay over it has gone, or after the lesson's last finger. */
 const CLEARING_MS = 1000;
+/** Whoever is there follows a finger sooner. */
+const LONGEST_CALL_MS = 60_000;
 
 /** Walks the steps of one guide type, a row at a time, with the following row loading ahead. */
 export abstract class GuideLoop implements RunningGuide {
@@ -41,6 +44,7 @@ export abstract class GuideLoop implements RunningGuide {
   private triggeredMs: number | undefined = undefined;
   /** When a row of this lesson last gave way to the next. */
   private nextMs = -Infinity;
+  private startedMs = -Infinity;
 
   constructor(protected readonly _type: number) {}
 
@@ -103,6 +107,7 @@ export abstract class GuideLoop implements RunningGuide {
     const isBeginning = this.index === 0 && !!kind;
     const isHeldUp =
       VQNoviceGuideData.isTaken ||
+      VQNoviceGuideData.isIgnored ||
       (this.index === 0 && PopupCtrl.ins.isRecalling) ||
       (isBeginning && VQNoviceGuideData.isTooSoon(row));
     this.canGuide = isPossible && executor.isLoadedRes && !isHeldUp;
@@ -114,6 +119,7 @@ export abstract class GuideLoop implements RunningGuide {
     if (!executor || executor.isInited) return;
     this._refreshNextExecutor();
     this.holdAutoExplore();
+    this.startedMs = clock.elapsed;
     // The next lesson is another matter.
     game.VQFunctionOpenMgr?.ins.justAnnounced.splice(0);
     executor.init();
@@ -166,7 +172,8 @@ export abstract class GuideLoop implements RunningGuide {
   /** From one automatic step to the next there is no rest in which a row could begin. */
   makeRoom(): void {
     const { executor } = this;
-    const isWaiting = !!executor && !executor.isInited && VQAutoExploreMgr.ins.isOpen;
+    const isExploring = VQAutoExploreMgr.ins.isOpen && !VQNoviceGuideData.isIgnored;
+    const isWaiting = isExploring && !!executor && !executor.isInited;
     if (isWaiting && VQNoviceGuideData.isDueLater(executor.guideConfig, this.keepsPlace))
       this.dueMs = clock.elapsed;
     const isTriggered = isWaiting && VQNoviceGuideData.isTriggered(executor.guideConfig);
@@ -182,6 +189,10 @@ export abstract class GuideLoop implements RunningGuide {
 
   protected _update(): void {
     if (this.canGuide && this.executor?.isMissed) this.waitAgain(this.executor);
+    if (this.executor && this.pointsInVain) {
+      VQNoviceGuideData.noteIgnored();
+      this.waitAgain(this.executor);
+    }
     this.checkTrigger();
     // He may have switched it on meanwhile.
     if (this.executor?.isInited && !this.executor.isCompleted) this.holdAutoExplore();
@@ -201,6 +212,16 @@ export abstract class GuideLoop implements RunningGuide {
     this.canGuide = false;
     this.stepId = 0;
     this.makeRoom();
+  }
+
+  /** A lesson's first finger holds the exploration, and nobody is there to follow it. */
+  private get pointsInVain(): boolean {
+    const { executor, index, startedMs, autoExploreIsStop } = this;
+    if (!this.canGuide || !autoExploreIsStop || index > 0 || !executor) return false;
+    const { novice_type, trigger_value } = executor.guideConfig;
+    const isFinger = novice_type === GuideStepType.ClickViewUI && trigger_value.length > 0;
+    const sinceMs = Math.max(startedMs, stage.input.lastTouchTime);
+    return isFinger && !executor.isCompleted && clock.elapsed - sinceMs >= LONGEST_CALL_MS;
   }
 
   private _onSceneChanged(): void {

@@ -1,3 +1,4 @@
+import { clock } from "../../../../../engine/core";
 import { gameSdk } from "../../../../channels/gameSdk";
 import { CustomIndexEm, GuideType } from "../../../../message/enums";
 import { game } from "../../../game";
@@ -13,17 +14,23 @@ import {
   storedNoviceStep,
   storeNoviceStep,
 } from "../data/guideProgress";
+import { isOnTop } from "../data/guideScreens";
 import { VQNoviceGuideData } from "../data/VQNoviceGuideData";
 import { GuideLoop } from "./GuideLoop";
 
 /** The player has this long to see what his last tap has done, before its window is cleared away. */
 const COVERED_SECONDS = 3;
+/** Longer than he looks into a window; a story waits as long. */
+const LONGEST_LOOK_MS = 5 * 60_000;
 
 /** The guide of a new player's first evening. It begins when the main screen first stands. */
 export class VQNoviceGuideCtrl extends GuideLoop {
   static get ins(): VQNoviceGuideCtrl {
     return single(VQNoviceGuideCtrl);
   }
+
+  /** When he last saw the main screen. */
+  private hereMs = -Infinity;
 
   constructor() {
     super(GuideType.Novice);
@@ -34,9 +41,9 @@ export class VQNoviceGuideCtrl extends GuideLoop {
     return VQNoviceGuideData.findNextStepId(GuideType.Novice, 0);
   }
 
-  /** Its rows are skipped further on. */
+  /** Whoever looks into a window learns one thing after the other, and whoever stays there gets on. */
   protected override get keepsPlace(): boolean {
-    return true;
+    return clock.elapsed - this.hereMs < LONGEST_LOOK_MS;
   }
 
   /** Of any guide a lesson is under way: nothing may fall over what it points at. */
@@ -95,6 +102,7 @@ export class VQNoviceGuideCtrl extends GuideLoop {
   }
 
   protected override _update(): void {
+    if (isOnTop(UINameConst.VQMainView.uiName)) this.hereMs = clock.elapsed;
     super._update();
     if (!this.executor || this.executor.coveredSeconds < COVERED_SECONDS) return;
     const row = this.executor.guideConfig;

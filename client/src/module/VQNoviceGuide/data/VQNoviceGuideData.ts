@@ -1,5 +1,5 @@
-import { NodeEvent, type Pointer, stage, timer } from "../../../../../engine";
-import { GuideStepType, type GuideTriggerType } from "../../../../message/enums";
+import { clock, NodeEvent, type Pointer, stage, timer } from "../../../../../engine";
+import { GuideStepType, GuideTriggerType } from "../../../../message/enums";
 import { game } from "../../../game";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -8,13 +8,14 @@ import { VQNoviceGuideTbl } from "../../../tbl";
 import { isFunctionOpen } from "../../../tbl/neighbours";
 import { PopupCtrl } from "../../popup/PopupCtrl";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import { DialogCtrl } from "../../VQDialog/DialogCtrl";
 import { VQGuideClickViewUI } from "../executor/VQGuideClickViewUI";
 import { VQGuideCollectionDeploy } from "../executor/VQGuideCollectionDeploy";
 import type { VQGuideExecutor } from "../executor/VQGuideExecutor";
 import { VQGuideSimpleDialog } from "../executor/VQGuideSimpleDialog";
 import { VQGuideWaitSquarePlay } from "../executor/VQGuideWaitSquarePlay";
 import { holdsCondition } from "./guideConditions";
-import { isCalm, isOfMain, isOnTop, waitsForHero } from "./guideScreens";
+import { findScreen, isCalm, isOfMain, isOnTop, waitsForHero } from "./guideScreens";
 import { isDeedDone, lacksCompanion, noteTap, noteVisit } from "./taughtDeeds";
 
 interface GuideSteps {
@@ -45,6 +46,8 @@ class GuideState {
   readonly dataDic = new Map<number, GuideSteps>();
   readonly running = new Set<RunningGuide>();
   readonly endedDialogs = new Set<number>();
+  /** When a finger has last pointed in vain. */
+  ignoredAtMs = -Infinity;
 }
 
 /** The guides' steps and their triggers. */
@@ -65,6 +68,17 @@ export class VQNoviceGuideData {
   /** A guide has the player. */
   static get isTaken(): boolean {
     return [...VQNoviceGuideData.running].some((guide) => guide.isLeading);
+  }
+
+  /** Nobody has followed the last finger, nor touched the screen since: the exploration goes on without him. */
+  static get isIgnored(): boolean {
+    return (
+      VQAutoExploreMgr.ins.isOpen && stage.input.lastTouchTime < single(GuideState).ignoredAtMs
+    );
+  }
+
+  static noteIgnored(): void {
+    single(GuideState).ignoredAtMs = clock.elapsed;
   }
 
   static init(): void {
@@ -111,7 +125,7 @@ export class VQNoviceGuideData {
       !trigger || VQNoviceGuideData.checkTriggerCondition(Number(trigger), value, true, row);
     if (steps && isDeedDone(row, inOrder(steps), isDue)) return true;
     if (VQNoviceGuideData.isTriggered(row) && lacksCompanion(row)) return true;
-    if (row.skip_value.length === 0) return false;
+    if (row.skip_value.length === 0 || isVisited(row)) return false;
     const [kind, param] = row.skip_value;
     return VQNoviceGuideData.checkTriggerCondition(Number(kind), param, false, row);
   }
@@ -135,7 +149,7 @@ export class VQNoviceGuideData {
    * what the player looks at.
    */
   static isDueLater(row: VQNoviceGuideTbl, anywhere: boolean): boolean {
-    if (!VQNoviceGuideData.isTriggered(row)) return false;
+    if (!VQNoviceGuideData.isTriggered(row) || isBehindStories(row)) return false;
     const { sceneName } = row;
     const { isTaken } = VQNoviceGuideData;
     const isHeldUp = isTaken || !liesFree(sceneName) || VQNoviceGuideData.isTooSoon(row);
@@ -178,6 +192,17 @@ export class VQNoviceGuideData {
     return new Executor();
   }
 }
+
+/** Its function is announced after all that he has missed, which is told with some steps of the way between. */
+const isBehindStories = ({ func_open }: VQNoviceGuideTbl): boolean =>
+  DialogCtrl.ins.isOwing && !!func_open && !!game.VQFunctionOpenMgr?.ins.isToAnnounce(func_open);
+
+/** The exploration may have gone on for long before he has come to the page that the lesson waits for. */
+const isVisited = ({ trigger_value: [kind, page], sceneName }: VQNoviceGuideTbl): boolean =>
+  kind === GuideTriggerType.ViewOnTop &&
+  page === sceneName &&
+  !isOfMain(sceneName) &&
+  findScreen(sceneName) !== undefined;
 
 const allInOrder = (): VQNoviceGuideTbl[][] => [...VQNoviceGuideData.dataDic.values()].map(inOrder);
 
