@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { releaseOwner } from "../../../../engine";
 import { eTeambattleType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -123,8 +123,7 @@ export abstract class TeamFight implements TeamFightComp {
   protected close(): boolean {
     if (this.isClosed) return false;
     this.isClosed = true;
-    E.ins.offAllCaller(this);
-    timer.clearAll(this);
+    releaseOwner(this);
     return true;
   }
 

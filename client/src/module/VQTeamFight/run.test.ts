@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { clock, tap, tapText, textsOnScreen } from "../../../../engine";
+import { clock, liveCounts, tap, tapText, textsOnScreen } from "../../../../engine";
 import { befriend } from "../../../../server/features/friends/ties";
 import type { Player } from "../../../../server/Player";
 import { grant } from "../../../../server/players";
@@ -402,6 +402,7 @@ test.each([
     await setOutMatched(kind, land);
     // What he looks at as the fight begins does not come up again after the run.
     const road = await opened(UINameConst.VQTeamFightView);
+    const run = VQTeamCtrl.data.fightComp!;
     const { VQTeamFightMapView: map, VQTipsPlayerInfoView: card } = UINameConst;
     FGUIManager.ins.createOrOpenPanel2(map);
     await opened(map);
@@ -421,6 +422,7 @@ test.each([
     expect([isOpen(map), isOpen(card)]).toEqual([false, false]);
     expect(VQTeamCtrl.getTicketsRealNum()).toBe(tickets);
     await expectNothingHeld();
+    expect(liveCounts(run)).toEqual({ listeners: 0, timers: 0, tweens: 0 });
   },
   LONG_MS,
 );
