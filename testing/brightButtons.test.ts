@@ -44,7 +44,7 @@ import { startOnMainScreen } from "./mainScreen";
 import type { RunningGame } from "./startGame";
 import { PLAYERS, VETERAN } from "./tapper";
 import { enterGuildMap } from "./walking";
-import { close, isBack, open, openable, OPENING_MS, type Window, withoutTimes } from "./windows";
+import { close, isBack, open, openable, HEARING_MS, type Window, withoutTimes } from "./windows";
 
 /** Long enough for an answer; the second half of a double tap is heard as such. */
 const ANSWER_MS = 350;
@@ -204,7 +204,7 @@ async function refusedIn(game: RunningGame): Promise<string[]> {
   for (const window of await openable()) {
     if (hidden.has(window.uiName)) continue;
     const found = await find(async () => {
-      if (!viewOf(window)) await open(window, OPENING_MS);
+      if (!viewOf(window)) await open(window, HEARING_MS);
       return viewOf(window);
     });
     refused.push(...found);

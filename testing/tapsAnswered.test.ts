@@ -16,7 +16,7 @@ import { growToTheTop } from "./fullyGrown";
 import { notices } from "./heard";
 import { startOnMainScreen } from "./mainScreen";
 import { PLAYERS } from "./tapper";
-import { close, isBack, open, openable, OPENING_MS, type Window } from "./windows";
+import { close, isBack, open, openable, HEARING_MS, type Window } from "./windows";
 
 /** Longer than any button waits for the second half of a double tap. */
 const ANSWER_MS = 600;
@@ -24,6 +24,8 @@ const ANSWER_MS = 600;
 const ENDS = /\/(btn_)?(less|more|left|right|prev|next)(\/button)?$/;
 /** A land's stalls say above them what opens their next level. */
 const TOLD_ABOVE = /VQExploreSideEventShopView\/.*list_tab/;
+/** Its buttons are grey for a second, while the prizes are dealt. */
+const DEALT = /VQDogTurntableLotteryView/;
 /** Where the player sees himself. */
 const OWN = /\/(self|own|hero|chosen|FloorItem)\//;
 
@@ -43,6 +45,7 @@ const isGrey = (node: DisplayNode): boolean =>
   node.hears &&
   !ENDS.test(pathOf(node)) &&
   !TOLD_ABOVE.test(pathOf(node)) &&
+  !DEALT.test(pathOf(node)) &&
   node.contains(under(node));
 
 const isDeadHead = (node: DisplayNode): boolean =>
@@ -65,7 +68,7 @@ test("a button that has nothing to do says so", async () => {
   const told = notices();
   for (const [name, button, notice] of IDLE) {
     const window: Window = UINameConst[name];
-    await open(window, OPENING_MS);
+    await open(window, HEARING_MS);
     const { ui } = FGUIManager.ins.getActivePanel(window.uiName)!;
     told.length = 0;
     tap(findNodes((node) => button.test(pathOf(node)), ui)[0]);
@@ -89,7 +92,7 @@ test.each([
     const told = notices();
     const silent: string[] = [];
     for (const window of await openable()) {
-      await open(window, OPENING_MS);
+      await open(window, HEARING_MS);
       silent.push(...[...shownIn(window, isDeadHead).keys()].filter((kind) => !OWN.test(kind)));
       for (const [kind, button] of shownIn(window, isGrey)) {
         if (!button.isShowing) continue; // an answer before has changed the window

@@ -15,6 +15,8 @@ export type Window = UIInfo<FUIBase>;
 /** So many stand open at a time. */
 export const TOGETHER = 40;
 export const OPENING_MS = 500;
+/** A new window hears somebody who taps one button after the other. */
+export const HEARING_MS = 700;
 export const STANDING_MS = 2500;
 /** Something goes on by itself in them, as a duel, or they open where something waits and stay there. */
 const LIVELY = [

@@ -65,8 +65,8 @@ test("the server judges every place, price and time", () => {
     [CollectionIdentifyC2GS.with({ id: id(601051) }), Refused.AlreadyClaimed],
     [CollectionDecomposeC2GS.with({ idArr: [id(608033)] }), "藏品已锁定或正在陈列"],
     [CollectionDecomposeC2GS.with({ idArr: [id(601051)] }), "藏品已锁定或正在陈列"],
-    [CollectionTalentUpC2GS.with({ talentId: 131 }), Refused.ConditionUnmet],
-    [CollectionTalentUpC2GS.with({ talentId: 111 }), Refused.TopLevel],
+    [CollectionTalentUpC2GS.with({ talentId: 131 }), "先把前面的点满"],
+    [CollectionTalentUpC2GS.with({ talentId: 111 }), "已经点满了"],
     [CollectionLibraryUpC2GS.with({ volume: 9 }), Refused.BadRequest],
   ];
   expect(requests.map(([record]) => ask(record))).toEqual(

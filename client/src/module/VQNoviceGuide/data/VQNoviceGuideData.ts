@@ -15,7 +15,7 @@ import type { VQGuideExecutor } from "../executor/VQGuideExecutor";
 import { VQGuideSimpleDialog } from "../executor/VQGuideSimpleDialog";
 import { VQGuideWaitSquarePlay } from "../executor/VQGuideWaitSquarePlay";
 import { holdsCondition } from "./guideConditions";
-import { findScreen, isCalm, isOfMain, isOnTop, waitsForHero } from "./guideScreens";
+import { findScreen, hasControl, isCalm, isOfMain, isOnTop, waitsForHero } from "./guideScreens";
 import { isDeedDone, lacksCompanion, noteTap, noteVisit } from "./taughtDeeds";
 
 interface GuideSteps {
@@ -198,11 +198,12 @@ const isBehindStories = ({ func_open }: VQNoviceGuideTbl): boolean =>
   DialogCtrl.ins.isOwing && !!func_open && !!game.VQFunctionOpenMgr?.ins.isToAnnounce(func_open);
 
 /** The exploration may have gone on for long before he has come to the page that the lesson waits for. */
-const isVisited = ({ trigger_value: [kind, page], sceneName }: VQNoviceGuideTbl): boolean =>
-  kind === GuideTriggerType.ViewOnTop &&
-  page === sceneName &&
-  !isOfMain(sceneName) &&
-  findScreen(sceneName) !== undefined;
+function isVisited({ trigger_value: [kind, page], sceneName, novice_value }: VQNoviceGuideTbl) {
+  if (kind !== GuideTriggerType.ViewOnTop || page !== sceneName || isOfMain(sceneName))
+    return false;
+  const screen = findScreen(sceneName);
+  return screen !== undefined && hasControl(screen.root, novice_value);
+}
 
 const allInOrder = (): VQNoviceGuideTbl[][] => [...VQNoviceGuideData.dataDic.values()].map(inOrder);
 

@@ -76,6 +76,12 @@ export function findControl(
   return target && { target, list: member };
 }
 
+/** It is there, or will be as soon as its list is drawn: a row beyond the last one never will. */
+export const hasControl = (root: UIComponent, [name, cell = 0]: ControlName): boolean =>
+  membersNamed(root, String(name)).some(
+    (member) => !(member instanceof UIList) || member.numItems > Number(cell),
+  );
+
 /** Nothing lies over it, and no window is on its way in. */
 export function isReachable(target: UIObject): boolean {
   return !target.isDisposed && target.enabled && canTap(target);
